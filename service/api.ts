@@ -1,0 +1,142 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { buffer } from 'node:stream/consumers'
+import { save } from './core/data'
+import { number, optional, readFields, type Fields } from './core/fields'
+import { feign } from './core/mode'
+import { Refusal, refuse } from './core/refusal'
+import { clerks, rightsOf, sessionOf, type Session } from './people'
+
+/*
+ * Endpoints are declared: path, right, fields, answer. What an answer returns becomes the envelope's data; a refusal
+ * becomes an envelope with its message. A path that ends with "/" takes what follows it as the field `id`.
+ */
+
+type Input = Record<string, unknown>
+interface Rules<Question> {
+  /** The right that the asker's post must hold. */
+  right?: string
+  fields?: Fields<Question>
+}
+type Asker = Pick<Session, 'origin'>
+type Reply = Download | { data: unknown; header?: Record<string, number> }
+
+const endpoints = new Map<string, (request: IncomingMessage, input: Input) => Promise<Reply>>()
+
+const asker = ({ headers }: IncomingMessage): Asker => ({ origin: `http://${headers.host}` })
+
+function signedIn(request: IncomingMessage, right?: string): Session {
+  const token = request.headers.authorization?.replace(/^Bearer /, '')
+  const clerk = clerks.find(clerk => clerk.token === token) ?? refuse('登录已失效，请重新登录', 401)
+  const session = sessionOf(clerk, asker(request).origin)
+  if (right && !rightsOf(session.post).includes(right)) refuse('您还没有此操作的权限！', 403)
+  return session
+}
+
+const declare =
+  <Who, Answer>(
+    method: string,
+    identify: (request: IncomingMessage, right?: string) => Who,
+    finish: (answer: Awaited<Answer>, input: Input) => Reply,
+  ) =>
+  <Question = unknown>(
+    path: string,
+    { right, fields = {} as Fields<Question> }: Rules<Question>,
+    answer: (question: Question, who: Who) => Answer,
+  ) =>
+    endpoints.set(`${method} ${path}`, async (request, input) => {
+      const who = identify(request, right)
+      return finish(await answer(readFields(input, fields), who), input)
+    })
+
+const toData = (answer: unknown): Reply => (answer instanceof Download ? answer : { data: answer })
+
+/** The rows of a list, with the totals that some lists have. */
+type Rows = unknown[] | { rows: unknown[]; totals: Record<string, number> }
+
+function toPage(answer: Rows, input: Input): Reply {
+  const { rows, totals } = Array.isArray(answer) ? { rows: answer, totals: {} } : answer
+  const { page = 0, size = 10 } = readFields(input, { page: optional(number), size: optional(number) })
+  return {
+    data: rows.slice(page * size, (page + 1) * size),
+    header: { 'X-Total-Page': Math.ceil(rows.length / size), 'X-Total-Count': rows.length, ...totals },
+  }
+}
+
+export const get = declare('GET', signedIn, toData)
+export const post = declare('POST', signedIn, toData)
+export const put = declare('PUT', signedIn, toData)
+/** Takes all rows and answers the page that was asked for. */
+export const getPage = declare('GET', signedIn, toPage)
+
+/** For questions that come without a session. */
+export const open = {
+  get: declare('GET', asker, toData),
+  post: declare('POST', asker, toData),
+  getPage: declare('GET', asker, toPage),
+}
+
+/** An answer that is no envelope but a file or a page. */
+export class Download {
+  readonly content: string | Buffer
+  readonly headers: Record<string, string>
+
+  constructor(content: string | Buffer, headers: Record<string, string>) {
+    this.content = content
+    this.headers = headers
+  }
+}
+
+export async function answerApi(request: IncomingMessage, response: ServerResponse) {
+  const { status, headers, content } = await answerTo(request)
+  response.writeHead(status, { ...headers, 'Content-Length': Buffer.byteLength(content) }).end(content)
+}
+
+async function answerTo(request: IncomingMessage) {
+  const { pathname, searchParams } = new URL(request.url!, 'http://service')
+  try {
+    if (!pathname.startsWith('/standin/')) await feign(pathname)
+    const input = await inputOf(request, searchParams)
+    const endpoint = endpoints.get(`${request.method} ${pathname}`) ?? endpointWithId(request.method!, pathname, input)
+    const reply = await endpoint(request, input)
+    if (request.method !== 'GET') save()
+    return reply instanceof Download ? { status: 200, ...reply } : envelope({ code: 200, message: '', ...reply })
+  } catch (reason) {
+    if (reason instanceof Refusal) return envelope({ code: reason.code, message: reason.message }, reason.status)
+    console.error(`${request.method} ${pathname}`, reason)
+    return envelope({ code: 500, message: '服务出错了，请稍后再试' })
+  }
+}
+
+const envelope = (body: object, status = 200) => ({
+  status,
+  headers: { 'Content-Type': 'application/json; charset=utf-8', 'Cache-Control': 'no-store' },
+  content: JSON.stringify(body),
+})
+
+function endpointWithId(method: string, path: string, input: Input) {
+  const idAt = path.lastIndexOf('/') + 1
+  input.id = path.slice(idAt)
+  return endpoints.get(`${method} ${path.slice(0, idAt)}`) ?? refuse('请求的地址不存在', 404, 404)
+}
+
+/** Query and body in one record. A key that is repeated becomes a list. */
+async function inputOf(request: IncomingMessage, query: URLSearchParams): Promise<Input> {
+  try {
+    return { ...record(query), ...(await bodyOf(request)) }
+  } catch {
+    refuse('请求的格式不正确')
+  }
+}
+
+async function bodyOf(request: IncomingMessage): Promise<object> {
+  const content = await buffer(request)
+  const type = request.headers['content-type'] ?? ''
+  if (type.includes('form'))
+    return record(await new Response(content, { headers: { 'Content-Type': type } }).formData())
+  return content.length ? JSON.parse(content.toString()) : {}
+}
+
+function record(form: URLSearchParams | FormData) {
+  const keys = [...new Set(form.keys())]
+  return Object.fromEntries(keys.map(key => [key, form.getAll(key).length > 1 ? form.getAll(key) : form.get(key)]))
+}

@@ -1,0 +1,100 @@
+import { randomUUID } from 'node:crypto'
+import { existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { refuse } from './refusal'
+
+/*
+ * The service keeps its state in tables: plain lists of plain records, changed in place. Every POST and PUT is followed
+ * by a write of all tables to one file.
+ */
+
+const tables = new Map<string, unknown[]>()
+const seeds: { rows: unknown[]; fill: () => void }[] = []
+
+export function table<Row>(name: string): Row[] {
+  const rows: Row[] = []
+  tables.set(name, rows)
+  return rows
+}
+
+/** Fills a table that the file does not know: at the first start, after a reset, and when an area is new. */
+export function seed(rows: unknown[], fill: () => void) {
+  seeds.push({ rows, fill })
+}
+
+export const newId = () => randomUUID().replaceAll('-', '')
+
+/** Adds a row, which gets its id here. */
+export function add<Row extends { id: string }>(rows: Row[], row: Omit<Row, 'id'>) {
+  const added = { id: newId(), ...row } as Row
+  rows.push(added)
+  return added
+}
+
+/** The demonstration data lies around today. */
+export const daysAgo = (days: number) => Date.now() - days * 86_400_000
+
+interface Owned {
+  id: string
+  tenantId: string
+}
+
+/** The enterprise's own row of that id; other enterprises' rows do not exist for it. */
+export const own = <Row extends Owned>(rows: Row[], id: string, { tenant }: { tenant: { id: string } }): Row =>
+  rows.find(row => row.id === id && row.tenantId === tenant.id) ?? refuse('数据不存在或已删除')
+
+export function remove<Row>(rows: Row[], gone: (row: Row) => boolean) {
+  rows.splice(0, rows.length, ...rows.filter(row => !gone(row)))
+}
+
+/** Nothing wanted is anything; several are any of them. */
+export const among = (wanted: string[], value = '') => !wanted.length || wanted.includes(value)
+
+export const mentions = (words: string, ...values: (string | undefined)[]) =>
+  values.some(value => value?.toLowerCase().includes(words.trim().toLowerCase()))
+
+/** A place in the service's folder. */
+export function inFolder(name: string) {
+  const folder = process.env.DATA || '.data'
+  mkdirSync(folder, { recursive: true })
+  return join(folder, name)
+}
+
+const FILE = 'state.json'
+
+export function load() {
+  fill(existsSync(inFolder(FILE)) ? JSON.parse(readFileSync(inFolder(FILE), 'utf8')) : {})
+}
+
+/** Back to the demonstration data. */
+export function reset() {
+  rmSync(inFolder('files'), { recursive: true, force: true })
+  fill({})
+}
+
+function fill(kept: Record<string, unknown[]>) {
+  const fresh = new Set<unknown[]>()
+  for (const [name, rows] of tables) {
+    rows.length = 0
+    if (kept[name]) for (const row of kept[name]) rows.push(row)
+    else fresh.add(rows)
+  }
+  for (const { rows, fill } of seeds) if (fresh.has(rows)) fill()
+  if (fresh.size) save()
+}
+
+let pending: NodeJS.Timeout | undefined
+
+export function save() {
+  pending ??= setTimeout(writeNow, 100)
+}
+
+/** The file is replaced as a whole, so that it is never half written. */
+export function writeNow() {
+  if (!pending) return
+  clearTimeout(pending)
+  pending = undefined
+  const next = inFolder(`${FILE}.${process.pid}`)
+  writeFileSync(next, JSON.stringify(Object.fromEntries(tables)))
+  renameSync(next, inFolder(FILE))
+}

@@ -1,0 +1,58 @@
+import { refuse } from './refusal'
+
+/** Reads one field of a question, or refuses the question. */
+export type Field<Value> = (value: unknown, name: string) => Value
+export type Fields<Question> = { [Name in keyof Question]-?: Field<Question[Name]> }
+
+/** Keeps the declared fields and nothing else. */
+export function readFields<Question>(input: Record<string, unknown>, fields: Fields<Question>) {
+  const entries = Object.entries<Field<unknown>>(fields)
+  return Object.fromEntries(entries.map(([name, field]) => [name, field(input[name], name)])) as Question
+}
+
+const wrong = (name: string) => refuse(`参数 ${name} 缺失或不正确`)
+
+/** May be empty, which is also what an absent text becomes. */
+export const text: Field<string> = (value, name) =>
+  typeof value === 'string' ? value : value === undefined || value === null ? '' : wrong(name)
+
+export const filled: Field<string> = (value, name) => (text(value, name).trim() ? text(value, name) : wrong(name))
+
+/** One, several or none. */
+export const texts: Field<string[]> = (value, name) =>
+  [value ?? []]
+    .flat()
+    .map(one => text(one, name))
+    .filter(Boolean)
+
+/** Also as digits, which is how queries carry it. */
+export const number: Field<number> = (value, name) => {
+  const found = typeof value === 'number' || filled(value, name) ? Number(value) : NaN
+  return Number.isFinite(found) ? found : wrong(name)
+}
+
+export const flag: Field<boolean> = value => value === true || value === 'true' || value === '1'
+
+export const oneOf =
+  <Value extends string>(...values: Value[]): Field<Value> =>
+  (value, name) =>
+    values.find(one => one === value) ?? wrong(name)
+
+export const optional =
+  <Value>(field: Field<Value>): Field<Value | undefined> =>
+  (value, name) =>
+    value === undefined ? undefined : field(value, name)
+
+export const upload: Field<File> = (value, name) => (value instanceof File ? value : wrong(name))
+
+export const mobile: Field<string> = (value, name) =>
+  /^1\d{10}$/.test(text(value, name)) ? text(value, name) : refuse('请正确输入11位手机号')
+
+const KINDS = [/[a-z]/i, /\d/, /[!@#$%^&*`~()+=]/]
+
+export const newPassword: Field<string> = (value, name) => {
+  const password = text(value, name)
+  if (password.length < 6 || password.length > 12) refuse('密码长度为6-12位')
+  if (KINDS.filter(kind => kind.test(password)).length < 2) refuse('密码至少包含数字、字母、符号中的两种')
+  return password
+}

@@ -1,0 +1,59 @@
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { Download, open, post } from './api'
+import { add, inFolder, table } from './core/data'
+import { filled, upload } from './core/fields'
+import { refuse } from './core/refusal'
+import { arts, type Drawing } from './pictures'
+
+interface StoredFile {
+  id: string
+  /** The MIME type. */
+  type: string
+  drawing?: Drawing
+}
+
+const files = table<StoredFile>('files')
+const place = (id: string) => inFolder(`files/${id}`)
+
+function store(type: string, content: Buffer) {
+  const { id } = add(files, { type })
+  mkdirSync(inFolder('files'), { recursive: true })
+  writeFileSync(place(id), content)
+  return id
+}
+
+const storeUpload = async (file: File) => store(file.type, Buffer.from(await file.arrayBuffer()))
+
+/** A drawn picture, as a file id. */
+export const draw = (text: string, art: Drawing['art'] = 'word') =>
+  add(files, { type: 'image/svg+xml', drawing: { art, text } }).id
+
+post('/api/upload/', { fields: { file: upload } }, async ({ file }) => ({
+  id: await storeUpload(file),
+  fileType: file.type.startsWith('video/') ? 'VIDEO' : 'IMAGE',
+}))
+
+/** WeChat keeps a copy of the picture under an address of its own. */
+post('/api/tenant/uploadImageToWechat', { fields: { file: upload } }, async ({ file }, { origin }) => {
+  const address = `${origin}/api/getFile/${await storeUpload(file)}`
+  return { url: address, ossUrl: address }
+})
+
+post('/api/uploadBase64/giftCertificate', { fields: { fileBase64: filled } }, ({ fileBase64 }) => {
+  const [, type, content] = /^data:(image\/[\w.+-]+);base64,(.+)$/.exec(fileBase64) ?? refuse('图片的格式不正确')
+  return { id: store(type!, Buffer.from(content!, 'base64')) }
+})
+
+open.get('/api/getFile/', { fields: { id: filled } }, ({ id }) => {
+  const file = files.find(file => file.id === id)
+  if (!file || !(file.drawing || existsSync(place(id)))) return refuse('文件不存在', 404, 404)
+  const shown = /^(image|video)\//.test(file.type)
+  return new Download(file.drawing ? arts[file.drawing.art](file.drawing.text) : readFileSync(place(id)), {
+    'Content-Type': shown ? file.type : 'application/octet-stream',
+    'Content-Disposition': shown ? 'inline' : 'attachment',
+    'Cache-Control': 'public, max-age=31536000, immutable',
+    // What somebody uploaded must not run as a page of this address.
+    'X-Content-Type-Options': 'nosniff',
+    'Content-Security-Policy': "default-src 'none'; style-src 'unsafe-inline'; sandbox",
+  })
+})

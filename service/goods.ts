@@ -1,0 +1,4 @@
+import { get } from './api'
+
+/** The catalogue is empty so far. */
+get('/api/goodsv3/stGoodsAmount', {}, () => ({ allCount: 0 }))

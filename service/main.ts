@@ -1,0 +1,18 @@
+import { writeNow } from './core/data'
+import { demonstration } from './people.seed'
+import { start } from './server'
+
+/*
+ * The app's only server on a developer's machine. Settings: PORT, DATA (the folder for its state), TENANT_URL and
+ * BACKSTAGE_URL (a real service to ask instead). With "--dev" the app runs from its sources.
+ */
+
+for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => process.exit())
+process.on('exit', writeNow)
+
+const { address } = await start({ port: Number(process.env.PORT || 8080), dev: process.argv.includes('--dev') })
+const { tenantName, mobileNo, password } = demonstration
+
+console.log(`The app             ${address}/`)
+console.log(`A simulated phone   ${address}/phone/`)
+console.log(`Sign in             ${tenantName}, ${mobileNo}, ${password}`)

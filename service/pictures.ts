@@ -1,0 +1,46 @@
+import { createHash } from 'node:crypto'
+
+/** Pictures that are drawn when they are asked for: the demonstration data needs hundreds. */
+export const arts = { word, code }
+
+export interface Drawing {
+  art: keyof typeof arts
+  text: string
+}
+
+const svg = (parts: string) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="600" height="600" viewBox="0 0 100 100">${parts}</svg>`
+
+const bytes = (text: string) => createHash('sha512').update(text).digest()
+
+/** A word on a coloured ground. */
+function word(text: string) {
+  const [first, second, third] = bytes(text)
+  const hue = (first! * 360) / 256
+  const size = Math.min(44, 84 / text.length)
+  return svg(
+    `<rect width="100" height="100" fill="hsl(${hue} 42% 58%)"/>` +
+      `<circle cx="${second! / 2.56}" cy="12" r="38" fill="hsl(${hue + 24} 52% 68%)" opacity=".6"/>` +
+      `<circle cx="${third! / 2.56}" cy="96" r="30" fill="hsl(${hue - 24} 46% 46%)" opacity=".5"/>` +
+      `<text x="50" y="50" font-size="${size}" font-family="sans-serif" font-weight="600" fill="#fff" ` +
+      `text-anchor="middle" dominant-baseline="central">${text}</text>`,
+  )
+}
+
+/** Looks like a mini-program code; no scanner reads it. */
+function code(text: string) {
+  const dots = [...bytes(text)].flatMap((byte, ray) =>
+    [24, 28, 32, 36, 40, 44]
+      .filter((_, bit) => byte & (1 << bit))
+      .map(radius => `<circle cx="${radius}" r="1.3" transform="rotate(${(ray * 360) / 64})"/>`),
+  )
+  const eyes = [225, 315, 135].map(
+    angle =>
+      `<g transform="rotate(${angle}) translate(40)"><circle r="8" fill="#fff"/>` +
+      `<circle r="5" fill="none" stroke="#000" stroke-width="2"/><circle r="2"/></g>`,
+  )
+  return svg(
+    `<rect width="100" height="100" fill="#fff"/><g transform="translate(50 50)">${dots.join('')}${eyes.join('')}` +
+      `<circle r="16" fill="#07c160"/></g>`,
+  )
+}

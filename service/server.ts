@@ -1,0 +1,51 @@
+import { once } from 'node:events'
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { answerApi } from './api'
+import { load, writeNow } from './core/data'
+import { forward, forwardSocket, realServer } from './core/forward'
+import { builtSite, sourceSite, type Site } from './core/site'
+import { openSocket } from './core/sockets'
+
+// One file per area; each declares its endpoints, and the seeds fill their tables in this order.
+import './people.seed'
+import './account'
+import './organisation.seed'
+import './staff'
+import './files'
+import './goods'
+import './sms.seed'
+import './wechat'
+import './system'
+import './tools'
+
+/** Starts the service; port 0 is any free one. */
+export async function start({ port, dev }: { port: number; dev?: boolean }) {
+  let site: Site = builtSite
+  const server = createServer((request, response) => {
+    const path = request.url!.split('?')[0]!
+    const real = realServer(path)
+    if (real) forward(request, response, real)
+    else if (/^\/(api|sysapi|standin)\//.test(path)) answerApi(request, response)
+    else site(request, response)
+  })
+  server.on('upgrade', (request, connection, head) => {
+    const real = realServer('/websocket')
+    const isOurs = request.url!.startsWith('/websocket?')
+    if (isOurs && real) forwardSocket(request, connection, real)
+    else if (isOurs) openSocket(request, connection, head)
+    else if (!dev) connection.destroy()
+  })
+  if (dev) site = await sourceSite(server)
+  await once(server.listen(port), 'listening')
+  load()
+
+  return {
+    address: `http://localhost:${(server.address() as AddressInfo).port}`,
+    async stop() {
+      writeNow()
+      server.closeAllConnections()
+      await once(server.close(), 'close')
+    },
+  }
+}

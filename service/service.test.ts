@@ -1,0 +1,199 @@
+// @vitest-environment node
+import { constants, createPublicKey, publicEncrypt } from 'node:crypto'
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterAll, beforeAll, expect, it, vi } from 'vitest'
+import { WebSocket } from 'ws'
+import type { SmsOrder, SmsPayRecord } from '@/store/messageCenter/types'
+import type { AccountRole, LoginRecord } from '@/store/user/types'
+import { publicKey } from './keys'
+import { demonstration, trials } from './people.seed'
+import { start } from './server'
+
+process.env.DATA = mkdtempSync(join(tmpdir(), 'service-'))
+vi.spyOn(console, 'log').mockImplementation(() => {})
+
+let service: Awaited<ReturnType<typeof start>>
+beforeAll(async () => {
+  service = await start({ port: 0 })
+})
+afterAll(async () => {
+  await service.stop()
+  rmSync(process.env.DATA!, { recursive: true })
+})
+
+interface Answer<Data> {
+  code: number
+  message: string
+  data: Data
+  header: Record<string, number>
+}
+
+async function ask<Data = unknown>(path: string, body?: object | string, token = '', method = body ? 'POST' : 'GET') {
+  const reply = await fetch(service.address + path, {
+    method,
+    headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` },
+    body: typeof body === 'object' ? JSON.stringify(body) : body,
+  })
+  return (await reply.json()) as Answer<Data>
+}
+
+const signIn = async (username: string, tenantName = demonstration.tenantName) =>
+  (await ask<LoginRecord>('/api/transfer/tenantUser/login', { tenantName, username, password: 'abc123' })).data
+
+const smsCode = async () => (await ask<{ code: string }[]>('/standin/sms')).data[0]!.code
+
+function encrypted(text: string) {
+  const key = createPublicKey({ key: Buffer.from(publicKey(), 'base64'), format: 'der', type: 'spki' })
+  return publicEncrypt({ key, padding: constants.RSA_PKCS1_PADDING }, Buffer.from(text)).toString('base64')
+}
+
+it('opens an encrypted password only with the nonce that belongs to its sid', async () => {
+  const { data } = await ask<{ nonce: string; sid: string }>('/sysapi/getNonce')
+  const send = (password: string, nonce = data.nonce, sid = data.sid) =>
+    ask<LoginRecord>('/api/transfer/tenantUser/loginv2', {
+      tenantName: demonstration.tenantName,
+      username: demonstration.mobileNo,
+      password: encrypted(`${password}:${nonce}:${Date.now()}`),
+      sid,
+    })
+
+  expect(await send('wrong:1')).toMatchObject({ code: 400, message: '账号或密码错误' })
+  expect((await send('abc123')).data.userInfo.nickName).toBe('林晓岚')
+  expect((await send('abc123', 'made-up')).code).toBe(400)
+  expect((await send('abc123', data.nonce, `${Date.now()}.0`)).code).toBe(400)
+})
+
+it('asks for a session, and for the right that guards an endpoint', async () => {
+  expect((await ask('/api/queryClerk')).code).toBe(401)
+  const { token } = await signIn('13800138004')
+  expect((await ask('/api/queryClerk', undefined, token)).code).toBe(200)
+  const station = { roleName: '新岗位', shopId: '', auth: ['4004'] }
+  expect(await ask('/api/createStation', station, token)).toMatchObject({ message: '您还没有此操作的权限！' })
+})
+
+it('tells a clerk of a right as soon as their post has it, and keeps it when the post is renamed', async () => {
+  const owner = await signIn(demonstration.mobileNo)
+  const clerk = await signIn('13800138004')
+  const has = async (right: string) =>
+    (await ask<LoginRecord>('/api/queryLoginInfo', undefined, clerk.token)).data.authList.some(({ id }) => id === right)
+  const { id: roleId } = clerk.currentRole
+  const update = (form: object) => ask('/api/updateStation', { roleId, ...form }, owner.token)
+
+  expect(await has('4006')).toBe(false)
+  await update({ roleName: '收银员', auth: ['4000', '4006'] })
+  expect(await has('4006')).toBe(true)
+  await update({ roleName: '收银主管' })
+  expect(await has('4006')).toBe(true)
+})
+
+it('never leaves a person or an enterprise without their place', async () => {
+  const { token, currentRole, userInfo } = await signIn(demonstration.mobileNo)
+  const put = (path: string) => ask(path, undefined, token, 'PUT')
+  expect((await put(`/api/delStation/${currentRole.id}`)).message).toContain('已关联的店员')
+  expect((await put(`/api/delClerk/${userInfo.id}`)).message).toBe('企业至少要有一名超级管理员')
+  expect((await ask('/api/delAccount', {}, token)).message).toBe('你是超级管理员，请先解除相关身份')
+})
+
+it('lets the staff of a shop touch their own shop only, and nobody another enterprise', async () => {
+  const { accountRoles } = await signIn(demonstration.mobileNo)
+  const [, guomao, wangjing] = accountRoles as [AccountRole, AccountRole, AccountRole]
+  const shop = { shopName: '新名', shopDirector: '店长', contact: '13800138000', status: 'normal' }
+  const rename = (id = '', token: string) => ask('/api/addShopInfo', { id, ...shop }, token)
+  expect((await rename(wangjing.shopId, guomao.token)).message).toBe('门店账号只能修改本店信息！')
+
+  const stranger = await signIn(trials[0]!.username, trials[0]!.tenantName)
+  expect((await rename(wangjing.shopId, stranger.currentRole.token)).message).toBe('数据不存在或已删除')
+  expect(stranger.onlyShop).toBe('1')
+})
+
+it('takes a code once, for the number and purpose that it was sent for', async () => {
+  const { tenantName, mobileNo } = demonstration
+  const query = new URLSearchParams({ tenantName, mobileNo })
+  await ask(`/api/transfer/sendVerificationCode?${query}`)
+  const code = await smsCode()
+  const reset = { tenantName, mobileNo, captcha: code, password: 'abc123' }
+  const signIn = { tenantName, username: mobileNo, code, type: 'captcha' }
+  expect((await ask('/api/transfer/modifyPasswordByForget', reset)).code).toBe(400)
+  expect((await ask('/api/transfer/tenantUser/login', signIn)).code).toBe(200)
+  expect((await ask('/api/transfer/tenantUser/login', signIn)).code).toBe(400)
+})
+
+it('knows a WeChat user from the moment they are bound', async () => {
+  const { tenantName, mobileNo } = demonstration
+  const byWechat = () =>
+    ask<{ isExist: string; openid: string }>('/api/transfer/tenant/wechatLogin', { tenantName, code: 'somebody' })
+  const { isExist, openid } = (await byWechat()).data
+  expect(isExist).toBe('false')
+  const query = new URLSearchParams({ tenantName, mobileNo, openId: openid })
+  await ask(`/api/transfer/tenant/sendBindWechatCode?${query}`)
+  await ask('/api/transfer/tenant/doBindWechatInLogin', { tenantName, mobileNo, openid, captcha: await smsCode() })
+  expect((await byWechat()).data.isExist).toBe('true')
+})
+
+it('sells SMS at its own price, and credits a payment once', async () => {
+  const { id: tenantId } = (await signIn(demonstration.mobileNo)).tenant
+  const balance = async () =>
+    (await ask<{ smsNum: number }>(`/sysapi/querySmsCountList?tenantId=${tenantId}`)).data.smsNum
+  const before = await balance()
+  const { data } = await ask<SmsOrder>('/sysapi/createAlipayInfo', { tenantId, smsNum: 500, fee: 0.01 })
+  expect(data.money).toBe(45)
+  expect(await balance()).toBe(before)
+
+  const pay = (result: string) => ask('/standin/pay', { payInfo: data.payInfo, result })
+  await pay('failed')
+  await pay('paid')
+  await pay('paid')
+  expect(await balance()).toBe(before + 500)
+  expect((await ask('/sysapi/cancelOrderData', { orderId: data.smsOrderId })).code).toBe(400)
+
+  const rows = await ask<SmsPayRecord[]>(`/sysapi/querySmsPayRecordList?tenantId=${tenantId}&status=TRADE_SUCCESS`)
+  expect(rows.data[0]).toMatchObject({ id: data.smsOrderId, smsFee: 45 })
+})
+
+it('stores an upload and shows it, but never as a page', async () => {
+  const { token } = await signIn(demonstration.mobileNo)
+  const upload = async (type: string) => {
+    const body = new FormData()
+    body.append('file', new Blob(['<script>'], { type }))
+    const headers = { Authorization: `Bearer ${token}` }
+    const reply = await fetch(`${service.address}/api/upload/logo?maxSize=32768`, { method: 'POST', headers, body })
+    const { data } = (await reply.json()) as Answer<{ id: string }>
+    return fetch(`${service.address}/api/getFile/${data.id}?&imgResize=true&width=300`)
+  }
+  const picture = await upload('image/png')
+  expect(picture.headers.get('content-type')).toBe('image/png')
+  expect(await picture.text()).toBe('<script>')
+  expect((await upload('text/html')).headers.get('content-disposition')).toBe('attachment')
+})
+
+it('keeps what was changed over a restart', async () => {
+  const { token } = await signIn(demonstration.mobileNo)
+  await ask('/api/tenantUser/updateSelfInfo', { key: 'nickName', value: '新昵称' }, token)
+  await service.stop()
+  service = await start({ port: 0 })
+  const { data } = await ask<LoginRecord>('/api/queryLoginInfo', undefined, token)
+  expect(data.userInfo.nickName).toBe('新昵称')
+})
+
+it('hands a message to the socket that it is meant for', async () => {
+  const socket = new WebSocket(`${service.address.replace('http', 'ws')}/websocket?U1abcd`)
+  await new Promise(resolve => socket.on('open', resolve))
+  const told = new Promise<string>(resolve => socket.on('message', data => resolve(String(data))))
+  await ask('/standin/socket', { socketId: 'U1abcd', message: { type: 'auth' } })
+  expect(JSON.parse(await told)).toEqual({ type: 'auth' })
+  socket.terminate()
+})
+
+it.each<[string, string, object | string | undefined, number]>([
+  ['a body that is no JSON', '/api/transfer/tenantUser/login', '{', 400],
+  ['a body that is a list', '/api/transfer/tenantUser/login', [], 400],
+  ['a field of another type', '/sysapi/createAlipayInfo', { tenantId: {}, smsNum: 'many' }, 400],
+  ['a secret that is none', '/api/transfer/tenantUser/loginv2', { tenantName: 'a', username: 'b', password: 'c' }, 400],
+  ['an unknown path', '/api/nothing', undefined, 404],
+])('answers %s with an envelope', async (_, path, body, code) => {
+  const answer = await ask(path, body)
+  expect(answer.code).toBe(code)
+  expect(answer.message).toMatch(/[\u4e00-\u9fff]/)
+})

@@ -1,0 +1,30 @@
+import { open } from './api'
+import { reset } from './core/data'
+import { filled, flag, number, oneOf, optional, text, type Field } from './core/fields'
+import { mode } from './core/mode'
+import { refuse } from './core/refusal'
+import { tell } from './core/sockets'
+
+/* What people and tests do to the service from outside. */
+
+open.post('/standin/reset', {}, reset)
+
+const modeFields = {
+  delay: optional(number),
+  maintenance: optional(flag),
+  fail: optional(text),
+  update: optional(oneOf('', 'optional', 'forced')),
+}
+
+/** Changes what is given and answers the whole. */
+open.post('/standin/mode', { fields: modeFields }, changes =>
+  Object.assign(mode, Object.fromEntries(Object.entries(changes).filter(([, value]) => value !== undefined))),
+)
+
+const anything: Field<unknown> = value => value
+
+open.post(
+  '/standin/socket',
+  { fields: { socketId: filled, message: anything } },
+  ({ socketId, message }) => void (tell(socketId, message) || refuse('没有这个连接')),
+)

@@ -1,0 +1,31 @@
+import { SECOND, usePolling } from '@/core/polling'
+import { setReportUser } from '@/core/report'
+import { encryptRsa } from '@/core/rsa'
+import { useUserStore } from '@/store/user'
+
+interface Credentials {
+  tenantName: string
+  username: string
+  password: string
+}
+
+/** Passwords travel encrypted together with a word of the back office, which is renewed while the page is open. */
+export function usePasswordSignIn() {
+  const user = useUserStore()
+  let code = { nonce: '', sid: '' }
+  const renew = () =>
+    user.getNonce().then(
+      fresh => void (code = fresh),
+      error => console.warn('获取失败:', error),
+    )
+  void renew()
+  usePolling(renew, 240 * SECOND)
+
+  return async ({ tenantName, username, password }: Credentials) => {
+    const encrypted = encryptRsa(`${password}:${code.nonce}:${Date.now()}`, import.meta.env.PUBKEY)
+    const record = await user.loginv2({ tenantName, username, password: encrypted, sid: code.sid })
+    const { id, tenantId, shopId, nickName } = record.userInfo
+    setReportUser({ id, tenantId, shopId, nickName })
+    return record
+  }
+}

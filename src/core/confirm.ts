@@ -1,0 +1,14 @@
+interface Words {
+  title?: string
+  confirmButtonText?: string
+  cancelButtonText?: string
+}
+
+/** A question before acting: `if (!(await confirm('确定删除该分组吗？'))) return`. */
+export async function confirm(message: string, words: Words = {}) {
+  const { showConfirmDialog } = await import('@/core/dialogs')
+  return showConfirmDialog({ message, ...words }).then(
+    () => true,
+    () => false,
+  )
+}

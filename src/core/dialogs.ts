@@ -1,0 +1,4 @@
+// Dialogs called from code come without their styles. Loaded when the first one opens.
+import 'vant/es/dialog/style/index.mjs'
+
+export { showConfirmDialog, showDialog } from 'vant/es/dialog'

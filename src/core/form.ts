@@ -1,0 +1,22 @@
+import type { FieldRule, FormInstance } from 'vant'
+
+/** Rules of the kit's fields; a field shows the message of the first one that fails. */
+export const required = (message: string): FieldRule => ({ required: true, message })
+
+export const must = (test: (text: string) => boolean, message: string): FieldRule => ({
+  validator: (text: string) => test(text) || message,
+})
+
+/** For rules that choose their message: `fault` answers what is wrong, or nothing. */
+export const without = (fault: (text: string) => string | undefined): FieldRule => ({
+  validator: (text: string) => fault(text) ?? true,
+})
+
+/** Checks only the named fields, as before an SMS code is sent. */
+export async function passes(form: FormInstance | null, ...fields: string[]) {
+  form!.resetValidation()
+  return form!.validate(fields).then(
+    () => true,
+    () => false,
+  )
+}

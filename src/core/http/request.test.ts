@@ -1,0 +1,115 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { shell } from '@/core/shell'
+import { queryText } from './query'
+import { reactions } from './reactions'
+import { request, RequestFailure } from './request'
+import { serverAddress } from './transports'
+import { upload } from './upload'
+
+const told = { signOut: vi.fn(), showFailure: vi.fn(), showOutage: vi.fn(), report: vi.fn() }
+const fetched = vi.fn()
+
+beforeEach(() => {
+  vi.resetAllMocks()
+  Object.assign(reactions, told)
+  vi.stubGlobal('fetch', fetched)
+  localStorage.setItem('token', 'Bearer mine')
+  delete shell.http
+})
+
+/** The service's next reply to the page's own client. */
+const replies = (body: unknown, status = 200) =>
+  fetched.mockImplementationOnce(async () => new Response(JSON.stringify(body), { status }))
+const sentHeaders = () => fetched.mock.lastCall![1].headers
+
+it.each([
+  ['an empty text is sent', { name: '' }, 'name='],
+  ['absent values and empty lists are left out', { a: undefined, b: null, c: [], page: 0 }, 'page=0'],
+  ['a list repeats its key', { ids: ['a', 'b'], flag: false }, 'ids=a&ids=b&flag=false'],
+  ['names are escaped', { key: '小 & 大' }, 'key=%E5%B0%8F+%26+%E5%A4%A7'],
+])('query: %s', (_, params, text) => expect(queryText(params)).toBe(text))
+
+it.each([
+  ['/api/queryShopList', true],
+  ['/api/transfer/modifyPasswordByForget', true],
+  ['/api/queryClerk?searchKey=sysapi', true],
+  ['/sysapi/qrConfirm/7', true],
+  ['/sysapi/queryTenantInfo', false],
+  ['/sysapi/search?word=qrConfirm', false],
+  ['/api/transfer/tenantUser/loginv2', false],
+  ['/api/transfer/sendVerificationCode', false],
+  ['/mapapi/place', false],
+  ['https://elsewhere.example/api/x', false],
+])('%s carries the token: %s', async (url, carried) => {
+  replies({ code: 200, data: 1 })
+  await request({ url })
+  expect(sentHeaders().Authorization).toBe(carried ? 'Bearer mine' : undefined)
+})
+
+it('a token stored as "undefined" is none', async () => {
+  localStorage.setItem('token', 'undefined')
+  replies({ code: 200 })
+  await request({ url: '/api/x' })
+  expect(sentHeaders().Authorization).toBeUndefined()
+})
+
+it('the shell gets each path with its server', () => {
+  expect(serverAddress('/api/x', 'https://tenant')).toBe('https://tenant/api/x')
+  expect(serverAddress('/api/transfer/x', 'https://tenant')).toBe('/api/transfer/x')
+  expect(serverAddress('/mapapi/x', 'https://tenant')).toBe('/api/x')
+})
+
+it.each([
+  ['a refusal shows the message of the server', { code: 500, message: '余额不足' }, 200, 'showFailure', '余额不足'],
+  ['a refusal without a message', { code: 500 }, 200, 'showFailure', '系统错误：未知异常'],
+  ['an HTTP error', {}, 403, 'showFailure', '拒绝访问'],
+  ['maintenance by code', { code: 503 }, 200, 'showOutage', undefined],
+  ['maintenance by status', {}, 502, 'showOutage', undefined],
+  ['the end of the session', { code: 401 }, 200, 'signOut', undefined],
+] as const)('%s rejects and tells the user once', async (_, body, status, reaction, message) => {
+  replies(body, status)
+  await expect(request({ url: '/api/x' })).rejects.toBeInstanceOf(RequestFailure)
+  expect(told[reaction].mock.calls).toEqual([message ? [message] : []])
+  expect(Object.values(told).flatMap(({ mock }) => mock.calls)).toHaveLength(1)
+})
+
+it('a brand whose missing addresses stay silent', async () => {
+  localStorage.setItem('tenantId', 'dode')
+  replies({}, 404)
+  await expect(request({ url: '/api/x' })).rejects.toBeInstanceOf(RequestFailure)
+  expect(told.showFailure).not.toHaveBeenCalled()
+})
+
+it('a late 401 to a former token leaves the session that stands now', async () => {
+  fetched.mockImplementationOnce(async () => {
+    localStorage.setItem('token', 'Bearer another post')
+    return new Response('{"code":401}')
+  })
+  await expect(request({ url: '/api/x' })).rejects.toBeInstanceOf(RequestFailure)
+  expect(told.signOut).not.toHaveBeenCalled()
+})
+
+it('a sign-out is not looked at', async () => {
+  replies({ code: 401 })
+  await request({ url: '/sysapi/appLogout', method: 'post' })
+  expect(told.signOut).not.toHaveBeenCalled()
+})
+
+it('the shell sends to the tenant, reports failures and knows a broken connection', async () => {
+  localStorage.setItem('realmName', 'https://tenant')
+  const send = vi.fn().mockRejectedValue({ status: -3, error: 'no route' })
+  shell.http = { send }
+  const failure: RequestFailure = await request({ url: '/api/x', params: { a: 1 } }).catch(error => error)
+  expect(send.mock.lastCall![0]).toMatchObject({ url: 'https://tenant/api/x?a=1', timeout: 600 })
+  expect(failure.isOutage).toBe(true)
+  expect(told.showFailure).toHaveBeenCalledWith('no route')
+  expect(told.report).toHaveBeenCalledOnce()
+})
+
+it.each([{ id: 'f1' }, '{"id":"f1"}'])('an upload reads the answer %j and forces no content type', async data => {
+  replies({ code: 200, data })
+  replies({ code: 200, data })
+  fetched.mockImplementationOnce(async () => new Response('{"code":200,"data":' + JSON.stringify(data) + '}'))
+  expect(await upload('/api/upload/logo', 'blob:x')).toEqual({ id: 'f1' })
+  expect(sentHeaders()).toEqual({ Authorization: 'Bearer mine' })
+})

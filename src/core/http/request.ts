@@ -1,0 +1,93 @@
+import { shell } from '@/core/shell'
+import { storedText } from '@/core/storage'
+import { reactions } from './reactions'
+import { isPath, sendByPage, sendByShell, UNREACHABLE, type Reply, type RequestConfig } from './transports'
+import type { ApiEnvelope } from './types'
+
+/** Why a request did not succeed. The user has been told already; callers only end their own waiting. */
+export class RequestFailure extends Error {
+  /** The HTTP status; -3 when the service gave no reply. */
+  readonly status: number
+  /** The envelope's code, when the service refused the operation. */
+  readonly code?: number
+  readonly data?: unknown
+
+  constructor({ status, body, error }: Reply) {
+    const envelope = body as ApiEnvelope | undefined
+    super(envelope?.message || error || '')
+    this.status = status
+    this.code = envelope?.code
+    this.data = envelope?.data
+  }
+
+  /** The service is down or out of reach, which says nothing about the session. */
+  get isOutage() {
+    return this.status === UNREACHABLE || isGatewayError(this.status) || isGatewayError(this.code)
+  }
+}
+
+const isGatewayError = (code?: number) => code === 502 || code === 503 || code === 504
+
+const WITHOUT_TOKEN = ['tenantUser/login', 'tenant/wechatLogin', 'sendVerificationCode']
+
+/** Tests look at the path alone: what somebody searches for must not decide about the token. */
+function needsToken(url: string) {
+  const path = url.split('?')[0]!
+  if (!isPath(path) || path.startsWith('/mapapi')) return false
+  if (path.startsWith('/sysapi')) return path.startsWith('/sysapi/qrConfirm')
+  return !WITHOUT_TOKEN.some(part => path.includes(part))
+}
+
+/**
+ * Asks the service and answers its envelope, or the bare body of a reply that has none. Every failure is answered here,
+ * once for all screens: signing out, the status screens, the server's message in a toast.
+ */
+export async function request<Data>(config: RequestConfig): Promise<ApiEnvelope<Data>> {
+  const path = config.url.split('?')[0]!
+  const token = needsToken(config.url) ? storedText('token') : undefined
+  const reply = shell.http ? await sendByShell(config, token, storedText('realmName')) : await sendByPage(config, token)
+
+  // Nobody waits for the end of a session, and its refusal must not sign out whoever came next.
+  if (path === '/sysapi/appLogout') return undefined as never
+
+  const settled = settle<Data>(reply, path, token)
+  if (!path.includes('getAddress')) return settled
+  settled.catch(() => {})
+  return reply.raw as never
+}
+
+async function settle<Data>(reply: Reply, path: string, token?: string) {
+  const { status } = reply
+  const code = (reply.body as ApiEnvelope | undefined)?.code
+  const arrived = status >= 200 && status < 300
+  if (arrived && !code) return reply.raw as ApiEnvelope<Data>
+  if (arrived && code === 200) return reply.body as ApiEnvelope<Data>
+
+  const failure = new RequestFailure(reply)
+  if (status === 401 || code === 401) {
+    // A late answer to a former token says nothing about the session that stands now.
+    if (token === storedText('token')) reactions.signOut()
+  } else if ((isGatewayError(status) || isGatewayError(code)) && reactions.hasScreen()) {
+    reactions.showOutage()
+  } else {
+    const message = arrived ? failure.message || '系统错误：未知异常' : errorText(reply, path)
+    if (message) reactions.showFailure(message)
+    if (shell.http) reactions.report(failure)
+  }
+  throw failure
+}
+
+const STATUS_TEXTS: Record<number, string> = {
+  403: '拒绝访问',
+  408: '请求超时',
+  500: '哎呀，出错啦，休息一会再试试吧~',
+  501: '服务未实现',
+  505: 'HTTP版本不受支持',
+}
+
+function errorText({ status, body, error }: Reply, path: string) {
+  if (status === 404 && storedText('tenantId') === import.meta.env.NOT_404) return ''
+  if (shell.http) return error || '系统错误：未知异常'
+  if (status === 404) return `请求地址出错: ${path}`
+  return STATUS_TEXTS[status] ?? (error || (body as { error?: string })?.error || '哎呀，出错啦，休息一会再试试吧')
+}

@@ -1,0 +1,98 @@
+import { shell, type ShellHttpError } from '@/core/shell'
+import { queryText } from './query'
+
+export interface RequestConfig {
+  /** A path of the service; the page's own client also takes a full address, which it leaves as it is. */
+  url: string
+  /** "upload" sends the file at `filePath` in the form field `name`. */
+  method?: 'get' | 'post' | 'put' | 'upload'
+  params?: object
+  data?: unknown
+  dataSerializer?: 'json' | 'urlencoded'
+  filePath?: string
+  name?: string
+}
+
+/** What came back, or why nothing did; HTTP errors are replies too. */
+export interface Reply {
+  /** The HTTP status; -3 when there was no reply. */
+  status: number
+  /** The body, parsed where it is JSON. */
+  body?: unknown
+  /** The body as the transport hands it to those who get it unread. */
+  raw?: unknown
+  /** What went wrong, in the transport's words. */
+  error?: string
+}
+
+export const UNREACHABLE = -3
+const JSON_TYPE = { 'Content-Type': 'application/json' }
+
+export const isPath = (url: string) => url.startsWith('/')
+
+const withQuery = ({ url, params }: RequestConfig) => {
+  const query = queryText(params)
+  return query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url
+}
+
+function parsed(text: string) {
+  try {
+    return /^\s*[{[]/.test(text) ? JSON.parse(text) : text || undefined
+  } catch {
+    return text
+  }
+}
+
+/** The shell knows no page address, so each path is given its server. */
+export function serverAddress(path: string, realmName = '') {
+  if (path.startsWith('/api/transfer') || path.startsWith('/sysapi')) return import.meta.env.BACKSTAGE_PATH + path
+  if (path.startsWith('/mapapi')) return import.meta.env.MAP_PATH + path.replace('/mapapi', '/api')
+  return isPath(path) ? realmName + path : path
+}
+
+export async function sendByShell(config: RequestConfig, token?: string, realmName?: string): Promise<Reply> {
+  const { method = 'get', data = {}, dataSerializer = 'json', filePath, name } = config
+  const upload = method === 'upload'
+  try {
+    const { status, data: text } = await shell.http!.send({
+      url: serverAddress(method === 'get' || upload ? withQuery(config) : config.url, realmName),
+      method,
+      headers: { Authorization: token ?? '', ...(upload ? {} : JSON_TYPE) },
+      data: dataSerializer === 'urlencoded' ? Object.fromEntries(new URLSearchParams(String(data))) : data,
+      serializer: dataSerializer,
+      timeout: 600,
+      filePath,
+      name,
+    })
+    return { status, body: parsed(text), raw: text }
+  } catch (reason) {
+    const { status, error, message } = reason as ShellHttpError
+    return { status: status ?? UNREACHABLE, error: error || message, body: parsed(error ?? '') }
+  }
+}
+
+export async function sendByPage(config: RequestConfig, token?: string): Promise<Reply> {
+  const { url, method = 'get', data, filePath, name = 'file' } = config
+  const upload = method === 'upload'
+  try {
+    const response = await fetch(withQuery(config), {
+      method: upload ? 'POST' : method.toUpperCase(),
+      headers: { ...(isPath(url) && !upload ? JSON_TYPE : {}), ...(token ? { Authorization: token } : {}) },
+      body: upload ? await fileForm(filePath!, name) : data === undefined ? undefined : JSON.stringify(data),
+      credentials: 'include',
+      signal: AbortSignal.timeout(500_000),
+    })
+    const body = parsed(await response.text())
+    return { status: response.status, body, raw: body, error: response.ok ? undefined : response.statusText }
+  } catch (reason) {
+    const late = (reason as Error).name === 'TimeoutError'
+    return { status: UNREACHABLE, error: late ? '请求超时' : '网络连接失败，请稍后再试' }
+  }
+}
+
+/** In a page a file's address is a "blob:" or "data:" one. */
+async function fileForm(address: string, field: string) {
+  const form = new FormData()
+  form.append(field, await (await fetch(address)).blob())
+  return form
+}

@@ -1,0 +1,21 @@
+import { reactive } from 'vue'
+
+/**
+ * The screen's waiting overlay, for `<MyLoading v-bind="overlay" />`. `run` does one thing at a time: a second tap does
+ * nothing, and the overlay closes whatever happens. `say` changes its text on the way.
+ */
+export function useOverlay() {
+  const overlay = reactive({ show: false, msg: '' })
+  const say = (msg: string) => void (overlay.msg = msg)
+
+  async function run<Answer>(msg: string, work: (say: (msg: string) => void) => Promise<Answer>) {
+    if (overlay.show) return
+    Object.assign(overlay, { show: true, msg })
+    try {
+      return await work(say)
+    } finally {
+      overlay.show = false
+    }
+  }
+  return { overlay, run }
+}

@@ -1,0 +1,97 @@
+import { nextTick, ref, type Component } from 'vue'
+import { createRouter, createWebHashHistory, type RouteLocationNormalized } from 'vue-router'
+import { pageScroller } from '@/core/scroller'
+import { shell } from '@/core/shell'
+import { storedText } from '@/core/storage'
+import { nextAlivePages, transitionOf, type Stop } from './guard'
+import { routes, withoutTransition } from './routes'
+
+/** The screens' files by name, handed over by start-up; a route whose file is missing shows `ComingSoon`. */
+export const screens: Record<string, () => Promise<{ default: Component }>> = {}
+
+/** Names of the screens that the root keeps alive. */
+export const alivePages = ref<string[]>([])
+
+export const router = createRouter({
+  history: createWebHashHistory(),
+  routes: [
+    { path: '/', redirect: '/start' },
+    ...routes.map(([path, name, deepth, keepAlive]) => ({
+      path,
+      name,
+      // The root keeps screens alive by their component's name, which therefore is the route's.
+      component: async () => ({ ...(await (screens[name] ?? screens.ComingSoon!)()).default, name }),
+      meta: { deepth, keepAlive, pageTransations: withoutTransition.includes(name) ? ('none' as const) : undefined },
+    })),
+  ],
+})
+
+/** The table's own record; what is written there holds for later moves. */
+const metas = new Map(router.getRoutes().map(({ name, meta }) => [name, meta]))
+const metaOf = (name: unknown) => metas.get(name as string)
+
+const stop = ({ name, path, fullPath }: RouteLocationNormalized): Stop => ({
+  name: name as string,
+  path,
+  fullPath,
+  meta: metaOf(name) ?? {},
+})
+
+router.beforeEach((target, source) => {
+  const to = stop(target)
+  const from = stop(source)
+  // The member search lies just below whoever opens it, so that its opener stays alive.
+  if (to.name === 'SearchMemberForWFC' && !alivePages.value.includes(to.name))
+    to.meta.deepth = (from.meta.deepth ?? 0) + 1
+
+  const alive = nextAlivePages(alivePages.value, to, name => metaOf(name)?.deepth)
+  if (from.meta.keepAlive) from.meta.scrollTop = alive.includes(from.name) ? (pageScroller()?.scrollTop ?? 0) : 0
+  if (to.meta.keepAlive && !alivePages.value.includes(to.name)) to.meta.scrollTop = 0
+  alivePages.value = alive
+
+  if (to.path === '/home' && !storedText('token')) return '/login'
+  playTransition(to, from)
+})
+
+function playTransition(to: Stop, from: Stop) {
+  const { transitions, device } = shell
+  const kind = transitions && transitionOf(to, from, device?.platform)
+  if (!kind) return
+  const href = `${location.origin}/#${to.fullPath}`
+  // After the move has been let through, so that the new screen is drawn while it slides.
+  void nextTick(() => {
+    if (kind === 'fade') return transitions.fade({ duration: 300, iosdelay: 50, href })
+    if (kind === 'left') return transitions.slide({ direction: 'left', duration: 300, iosdelay: 50, href })
+    return slideBack()
+  }).catch(() => {})
+}
+
+const slideBack = () => shell.transitions?.slide({ direction: 'right', duration: 300, iosdelay: 50 })
+
+router.afterEach((_, from) => {
+  if (from.path === '/start') setTimeout(() => shell.splashScreen?.hide(), 200)
+})
+
+if (/iphone|ipad|ipod|ios/i.test(navigator.userAgent)) {
+  const { go } = router
+  router.go = delta => {
+    if (delta < 0) void slideBack()
+    go(delta)
+  }
+  router.back = () => router.go(-1)
+}
+
+/** Puts a kept-alive screen back where it was left. */
+export function returnSetScroll() {
+  const top = metaOf(router.currentRoute.value.name)?.scrollTop
+  const scroller = pageScroller()
+  if (top && scroller) scroller.scrollTop = top
+}
+
+/** The way back from the screen that is set up now: it goes nowhere once the user has left that screen. */
+export function useStepBack() {
+  const here = router.currentRoute.value.fullPath
+  return (steps = 1) => {
+    if (router.currentRoute.value.fullPath === here) router.go(-steps)
+  }
+}

@@ -1,0 +1,78 @@
+/** True for nothing, also written out as "null" or "undefined", and for empty lists and records; 0 is something. */
+export function isEmpty(value: unknown) {
+  if (!value) return value !== 0
+  if (typeof value !== 'object') return value === 'null' || value === 'undefined'
+  // Dates and files have no fields of their own either.
+  const holdsFields = Array.isArray(value) || Object.getPrototypeOf(value) === Object.prototype
+  return holdsFields && !Object.keys(value).length
+}
+
+export const secretPhone = (mobile?: string | null) => (mobile ?? '').replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
+
+/** `validity` is years, months and days joined by commas; -1 years means for ever. */
+export function getExpireByDay(validity?: string | null) {
+  if (!validity) return
+  const [years = 0, months = 0, days = 0] = validity.split(',').map(Number)
+  if (years === -1) return '永久有效'
+  const text = (years ? `${years}年` : '') + (months ? `${months}月` : '')
+  return days || !text ? `${text}${days}天` : text
+}
+
+/** A count in little room: 1234 is 1.2k, 12345 is 1.2w. Never rounded up. */
+export function numTrs(count?: number | null) {
+  if (!count) return 0
+  const tenths = (unit: number) => Math.trunc(count / (unit / 10)) / 10
+  if (count >= 10_000_000) return `${tenths(10_000_000)}kw`
+  if (count >= 10_000) return `${tenths(10_000)}w`
+  if (count >= 1000) return `${tenths(1000)}k`
+  return count
+}
+
+const RANGES: Record<number, string> = { 7: '近7天', 15: '近15天', 30: '近30天', 100: '100天', 365: '365天' }
+export const rangeDaysFunt = (days: number) => RANGES[days] ?? ''
+
+/** An amount while it is typed: digits, one point, two decimals. */
+export function formatInputNumber(text: string) {
+  const [whole, ...decimals] = text.replace(/[^\d.]/g, '').split('.')
+  if (!decimals.length) return whole.replace(/^0+(?=\d)/, '')
+  return `${whole || 0}.${decimals.join('').slice(0, 2)}`
+}
+
+/** The same for an amount that may be negative. */
+export const formatInputNum = (text: string) => (text.includes('-') ? '-' : '') + formatInputNumber(text)
+
+/** Cuts a text to the width of `limit` Chinese characters; all others are half as wide. */
+export function changeChinese(text?: string | null, limit = 10) {
+  const characters = [...(text ?? '')]
+  let width = 0
+  const end = characters.findIndex(one => {
+    width += /[\u4e00-\u9fa5\u3000-\u303f\uff00-\uff60]/.test(one) ? 1 : one.length / 2
+    return width > limit
+  })
+  return characters.slice(0, end < 0 ? undefined : end).join('')
+}
+
+/** Pixels on this screen for pixels of a layout 375 wide. */
+export const toRem = (value: number) => 2 * Math.min(window.innerWidth / 750, 2) * value
+
+/** For the size of a group: 12 is 一十二. */
+export function toChinesNum(value?: number | string | null): string {
+  if (isEmpty(value)) return ''
+  const number = Math.trunc(Number(value)) || 0
+  const below = String(number % 10_000)
+  if (number < 10_000) return numerals(below)
+  return `${toChinesNum(Math.trunc(number / 10_000))}万${numerals(below.length < 4 ? '0' + below : below)}`
+}
+
+const DIGITS = '零一二三四五六七八九'
+const UNITS = ['', '十', '百', '千']
+
+/** Up to four digits. Zeros in a row are one 零, those at the end none. */
+const numerals = (digits: string) =>
+  [...digits]
+    .map((digit, i) => DIGITS[+digit] + (+digit ? UNITS[digits.length - 1 - i] : ''))
+    .join('')
+    .replace(/零+/g, '零')
+    .replace(/零$/, '')
+
+export const mathMax = (a: number, b: number) => Math.max(a, b)

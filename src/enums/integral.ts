@@ -1,0 +1,5 @@
+export const INTEGRAL_DEFAULT = 'integral_default'
+export const INTEGRAL_ONCE_MODE = 'integral_once_mode'
+export const INTEGRAL_CURRENT_MODE = 'integral_current_mode'
+export const INTEGRAL_LEVEL_MODE = 'integral_level_mode'
+export const INTEGRAL_SINGLE_MODE = 'integral_single_mode'

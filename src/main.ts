@@ -1,0 +1,70 @@
+import { createPinia } from 'pinia'
+import { createApp } from 'vue'
+import App from '@/App.vue'
+import { reactions, RequestFailure } from '@/core/http'
+import { watchKeyboard } from '@/core/keyboard'
+import { applyRootFontSize } from '@/core/layout'
+import { SECOND } from '@/core/polling'
+import { report, startReporting } from '@/core/report'
+import { router, screens } from '@/core/router'
+import { isApp, shell } from '@/core/shell'
+import { installMembers } from '@/members'
+import { useCommonStore } from '@/store/common'
+import { showOutage } from '@/store/root'
+import { whenResumed } from '@/store/root/ready'
+import { toast } from '@/store/toast'
+import '@/style.css'
+
+const app = createApp(App).use(createPinia())
+const common = useCommonStore()
+
+// The core knows no screen: it is handed the files by name, and what a failed request does to the app.
+for (const [file, load] of Object.entries(import.meta.glob<{ default: object }>('./pages/*/*.vue')))
+  screens[file.split('/').pop()!.replace('.vue', '')] = load
+Object.assign(reactions, {
+  signOut() {
+    common.clearDataAndGoLogin()
+    void router.replace('/login')
+  },
+  showFailure: toast.fail,
+  showOutage,
+  hasScreen: () => router.currentRoute.value.matched.length > 0,
+  report,
+})
+
+// Refusals have been shown by the request layer; everything else is a mistake of ours.
+function handleError(error: unknown) {
+  if (error instanceof RequestFailure) return
+  console.error(error)
+  report(error)
+}
+app.config.errorHandler = handleError
+window.addEventListener('unhandledrejection', event => {
+  event.preventDefault()
+  handleError(event.reason)
+})
+router.onError(error => {
+  handleError(error)
+  toast.fail('页面加载失败，请检查网络后重试')
+})
+
+applyRootFontSize()
+const keyboard = watchKeyboard(shown => (common.hidBottomButton = shown))
+document.addEventListener('resume', whenResumed)
+document.addEventListener('deviceready', () => {
+  common.setReady(true)
+  setTimeout(() => shell.splashScreen?.hide(), 5 * SECOND)
+  shell.orientation?.lock('portrait').catch(() => {})
+  keyboard.measure()
+  applyRootFontSize()
+})
+if (!isApp()) common.setReady(true) // nobody will report
+
+installMembers(app)
+app.use(router)
+// Not awaited at the top: the first screens are in this very file, which would then wait for itself.
+void router.isReady().then(() => {
+  app.mount('#app')
+  void import('@/icons/sprite')
+  void startReporting(app, router)
+})

@@ -1,0 +1,39 @@
+import type { App } from 'vue'
+import { formatDate as fmtDate } from '@/core/date'
+import { navigation } from '@/core/mapApps'
+import { returnSetScroll } from '@/core/router'
+import * as text from '@/core/text'
+import { Enum, getDescByValue } from '@/enums'
+import { useCommonStore } from '@/store/common'
+import { getAvatar, getMediaSrc } from '@/store/common/media'
+import { goTo, goToAuthList, goWord } from '@/store/root/goTo'
+import { useToastStore, type ToastRequest } from '@/store/toast'
+
+/** What every template may use by name, without an import. */
+const members = {
+  ...text,
+  fmtDate,
+  getAvatar,
+  getMediaSrc,
+  goTo,
+  goToAuthList,
+  goWord,
+  navigation,
+  returnSetScroll,
+  showToast: (request: ToastRequest) => useToastStore().showToast(request),
+  $enum: { ...Enum, getDescByValue },
+  get hidBottomButton() {
+    return useCommonStore().hidBottomButton
+  },
+}
+
+type Members = typeof members
+
+declare module 'vue' {
+  // eslint-disable-next-line @typescript-eslint/no-empty-object-type -- the way to add members to templates
+  interface ComponentCustomProperties extends Members {}
+}
+
+export function installMembers(app: App) {
+  Object.defineProperties(app.config.globalProperties, Object.getOwnPropertyDescriptors(members))
+}

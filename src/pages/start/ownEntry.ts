@@ -1,0 +1,30 @@
+import { onMounted, onUnmounted } from 'vue'
+import { router } from '@/core/router'
+
+/**
+ * Lays a history entry of its own over a status screen, so that the phone's back step stays on the screen and only tells
+ * it. `leave` steps past that entry too.
+ */
+export function useOwnEntry(stepped: () => void = () => {}) {
+  const here = router.currentRoute.value.fullPath
+  let lies = false
+
+  function lay() {
+    history.pushState({ ...history.state }, '')
+    lies = true
+  }
+  function step() {
+    lies = false
+    stepped()
+  }
+  function leave() {
+    if (router.currentRoute.value.fullPath === here) router.go(lies ? -2 : -1)
+  }
+
+  onMounted(() => {
+    lay()
+    window.addEventListener('popstate', step)
+  })
+  onUnmounted(() => window.removeEventListener('popstate', step))
+  return { lay, leave }
+}

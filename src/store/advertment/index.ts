@@ -1,0 +1,14 @@
+import { defineStore } from 'pinia'
+import { get } from '@/core/http'
+
+const queryList = get<object, object[]>('/sysapi/queryAdvertmentListOfAppPlatPosition')
+
+export const useAdvertmentStore = defineStore('advertment', {
+  state: () => ({ list: [] as object[] }),
+  actions: {
+    async queryAdvertment(query: object) {
+      this.list = await queryList(query)
+      return this.list
+    },
+  },
+})

@@ -1,0 +1,14 @@
+import defaultAvatar from '@/pictures/default-avatar.svg'
+import { useCommonStore } from './index'
+
+const isFileId = (value: string) => value.length === 32
+
+/** The address of a stored file: 32 characters name one, anything else is an address already. */
+export function getMediaSrc(value?: string, resize?: boolean, width?: number) {
+  if (!value || value.startsWith('http') || !isFileId(value)) return value || undefined
+  const address = `${useCommonStore().realmName}/api/getFile/${value}`
+  return resize && width ? `${address}?&imgResize=true&width=${width}` : address
+}
+
+export const getAvatar = (value?: string) =>
+  value && (value.startsWith('http') || isFileId(value)) ? getMediaSrc(value, true, 200)! : defaultAvatar

@@ -1,0 +1,61 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { useShopStore } from '@/store/shop'
+import { toast, useToastStore } from '@/store/toast'
+import { useUserStore } from '@/store/user'
+import type { LoginRecord } from '@/store/user/types'
+import { useCommonStore } from './index'
+
+beforeEach(() => {
+  setActivePinia(createPinia())
+  vi.useFakeTimers()
+})
+afterEach(() => vi.useRealTimers())
+
+const record = {
+  tenant: { id: 't1', tenantName: '岚络' },
+  token: 'abc',
+  realmName: 'https://tenant',
+  userInfo: { id: 'u1', accountId: 'a1' },
+  authList: [],
+  currentRole: { id: 'r1' },
+  accountRoles: [],
+} as unknown as LoginRecord
+
+it('a refresh without token or base URL keeps the stored ones, and a sign-out ends the session', () => {
+  const common = useCommonStore()
+  common.initLoginData(record)
+  common.initLoginData({ ...record, token: undefined, realmName: undefined })
+  expect(localStorage.getItem('token')).toBe('Bearer abc')
+  expect([common.realmName, useUserStore().manageType, useShopStore().info]).toEqual(['https://tenant', 'tenant', {}])
+
+  common.clearDataAndGoLogin()
+  expect([localStorage.getItem('token'), localStorage.getItem('realmName')]).toEqual([null, 'https://tenant'])
+  expect(useUserStore().hasAuth('9901')).toBe('none')
+})
+
+it('a timer ends by its count, or when its action ends it, and survives failures', async () => {
+  const common = useCommonStore()
+  const action = vi.fn().mockRejectedValue(new Error('offline'))
+  const paid = vi.fn(({ timerKey }) => common.removeTimer(timerKey))
+  common.addTimer({ timerKey: 'a', action, frequency: 30_000, times: 3, actionParm: { order: 1 } })
+  common.addTimer({ timerKey: 'b', action: paid, frequency: 30_000, actionParm: {} })
+  await vi.advanceTimersByTimeAsync(29_999)
+  expect(action).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(300_000)
+  expect([action.mock.calls.length, paid.mock.calls.length, common.timers.length]).toEqual([3, 1, 0])
+  expect(action).toHaveBeenCalledWith({ order: 1, timerKey: 'a' })
+})
+
+it('a toast shown by the end of another one is seen, and a newer success starts its time anew', () => {
+  const state = useToastStore()
+  toast.success('一')
+  vi.advanceTimersByTime(2000)
+  toast.success('二', { onClose: () => toast.fail('三') })
+  vi.advanceTimersByTime(2000)
+  expect(state.tipMsg).toBe('二')
+  vi.advanceTimersByTime(1000)
+  expect([state.showFail, state.tipMsg]).toEqual([true, '三'])
+  vi.advanceTimersByTime(60_000)
+  expect(state.showFail).toBe(true)
+})

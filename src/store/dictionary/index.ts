@@ -1,0 +1,16 @@
+import { defineStore } from 'pinia'
+import { get } from '@/core/http'
+
+export interface DictionaryItem {
+  id: string
+  type: string
+  name: string
+  value: string
+}
+
+/** Lists of choices that the service keeps by type, such as "integral_channel". */
+export const useDictionaryStore = defineStore('dictionary', {
+  actions: {
+    dictionariesByType: get<{ type: string }, DictionaryItem[]>('/api/dictionary/findByType'),
+  },
+})

@@ -1,0 +1,14 @@
+import { defineStore } from 'pinia'
+
+/** The settings of scan-to-order. */
+export const useGoodsSaleOrderConfigStore = defineStore('goodsSaleOrderConfig', {
+  state: () => ({
+    /** Clerks who are told of new orders. */
+    checkedUserIds: [] as string[],
+  }),
+  actions: {
+    setCheckedUserIds(ids: string[] = []) {
+      this.checkedUserIds = ids
+    },
+  },
+})

@@ -1,0 +1,49 @@
+import { defineStore } from 'pinia'
+import { get, getEnvelope, getPage, post, postEnvelope } from '@/core/http'
+import { useCommonStore } from '@/store/common'
+import { toast } from '@/store/toast'
+import type {
+  SmsOrder,
+  SmsOrderRequest,
+  SmsOrderState,
+  SmsOrderStatus,
+  SmsPackage,
+  SmsPayDetail,
+  SmsPayRecord,
+  SmsSendConfig,
+  SmsSendRecord,
+} from './types'
+
+const querySmsOrderStateByTradeNo = get<{ smsOrderId: string }, SmsOrderState | undefined>(
+  '/sysapi/querySmsOrderStateByTradeNo',
+)
+
+/** The business's SMS: balance, reminder switches, orders. */
+export const useMessageCenterStore = defineStore('messageCenter', {
+  actions: {
+    auth: postEnvelope<object>('/sysapi/alipay/auth'),
+    createAlipayInfo: post<SmsOrderRequest, SmsOrder>('/sysapi/createAlipayInfo'),
+    querySmsCountList: getEnvelope<{ tenantId: string }, { smsNum: number }>('/sysapi/querySmsCountList'),
+    querySmsPriceList: getEnvelope<void, SmsPackage[]>('/sysapi/querySmsPriceList'),
+    querySmsOrderStateByTradeNo,
+    /** An empty status asks for all. */
+    querySmsPayRecordList: getPage<{ tenantId: string; status: SmsOrderStatus | '' }, SmsPayRecord>(
+      '/sysapi/querySmsPayRecordList',
+    ),
+    querySmsPayRecordById: getEnvelope<{ recordId: string }, SmsPayDetail>('/sysapi/querySmsPayRecordById'),
+    querySmsSendRecordList: getPage<{ tenantId: string }, SmsSendRecord>('/sysapi/querySmsSendRecordList'),
+    cancelOrderData: postEnvelope<{ orderId: string }>('/sysapi/cancelOrderData'),
+    querySmsSendConfigList: getEnvelope<{ tenantId: string }, SmsSendConfig[]>('/sysapi/querySmsSendConfigList'),
+    updateSmsSendConfig: postEnvelope<{ type: string; tenantId: string; content: '1' | '0' }>(
+      '/sysapi/updateSmsSendConfig',
+    ),
+
+    /** Follows an order whose screen has been left, as the action of a `common/addTimer`. */
+    async querySmsOrderStateForTimer({ smsOrderId, timerKey }: { smsOrderId: string; timerKey: string }) {
+      const state = await querySmsOrderStateByTradeNo({ smsOrderId })
+      const paid = state?.payStatus === 'TRADE_SUCCESS'
+      if (paid) toast.success('短信充值已到账！')
+      if (paid || state?.tradeState === 'FAIL') useCommonStore().removeTimer(timerKey)
+    },
+  },
+})

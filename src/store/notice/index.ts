@@ -1,0 +1,14 @@
+import { defineStore } from 'pinia'
+import { post } from '@/core/http'
+
+export interface OrderNoticeReceivers {
+  /** "SCAN_CODE" for scan-to-order. */
+  type: string
+  tenantId: string
+  shopId: string | string[]
+  userIds: string[]
+}
+
+export const useNoticeStore = defineStore('notice', {
+  actions: { saveNoticeReceivers: post<OrderNoticeReceivers>('/api/saveNoticeReceivers') },
+})

@@ -1,0 +1,96 @@
+import { nextTick, reactive } from 'vue'
+import { confirm } from '@/core/confirm'
+import type { RequestFailure } from '@/core/http'
+import { router } from '@/core/router'
+import { shell } from '@/core/shell'
+import { useCommonStore } from '@/store/common'
+import { useShopStore } from '@/store/shop'
+import { toast } from '@/store/toast'
+import type { UpdateInfo } from '@/store/update/types'
+import { useUserStore } from '@/store/user'
+import { roleOption, type RightRequest } from '@/store/user/rules'
+import type { UserInfo } from '@/store/user/types'
+import { setPushAlias } from './push'
+
+/** What the root screen draws for everybody, and what any screen may ask of it. */
+export const root = reactive({
+  /** Off for a moment while all screens are built anew. */
+  isRouterAlive: true,
+  /** The text of the root's own overlay; empty while nothing is waited for. */
+  loadingMsg: '',
+  /** The newer version on offer. */
+  updateInfo: undefined as UpdateInfo | undefined,
+})
+
+/** Builds the screen and everything kept alive anew. */
+export async function reload() {
+  root.isRouterAlive = false
+  await nextTick()
+  root.isRouterAlive = true
+}
+
+/** Signs the account in under another of its posts, named by its user id or by its own id. */
+export async function doChangeRole(userId: string, roleId?: string) {
+  if (root.loadingMsg) return
+  root.loadingMsg = '正在切换登录岗位'
+  useUserStore().closeChangeRole()
+  try {
+    const record = await useShopStore().changeLoginRole({ userId: userId || undefined, roleId })
+    const common = useCommonStore()
+    common.initLoginData(record)
+    setJPushAlias(record.userInfo)
+    toast.success('登录岗位切换成功')
+    const { name, meta } = router.currentRoute.value
+    common.setAlivePages(meta.keepAlive ? [name as string] : [])
+    await reload()
+  } finally {
+    root.loadingMsg = ''
+  }
+}
+
+/** Renews the stored session and opens the home tab; a session that the service no longer knows ends. */
+export async function refreshLoginData() {
+  const common = useCommonStore()
+  try {
+    const record = await useUserStore().queryLoginInfo()
+    common.initLoginData(record)
+    setJPushAlias(record.userInfo)
+    await router.replace('/home')
+  } catch (failure) {
+    if ((failure as RequestFailure).isOutage) return showOutage()
+    common.clearDataAndGoLogin()
+    await router.replace('/login')
+  }
+}
+
+/** Shows why the service is out of reach; the session stays. */
+export const showOutage = () => router.push(isOffline() ? '/noNetwork' : '/systemMaintenance')
+
+export const isOffline = () => (shell.network ? shell.network.type === 'none' : !navigator.onLine)
+
+/** Runs `allowed` when the right may be used; offers to change the post when only another one holds it. */
+export async function checkAuthWithRole(
+  right: string | RightRequest,
+  allowed?: () => unknown,
+  refused?: () => unknown,
+) {
+  if (!right) return refused?.()
+  const user = useUserStore()
+  const answer = user.hasAuth(right)
+  if (answer === 'ok') return allowed?.()
+  if (answer === 'none') return refused ? refused() : toast.fail('您还没有此操作的权限！')
+
+  const { result, roles } = answer
+  const kind = result === 'comUnable' ? '门店' : '企业'
+  const question = `该功能需要使用${kind}岗位进行操作\n是否切换岗位？`
+  if (!(await confirm(question, { title: '提示' }))) return
+  if (roles.length === 1) return doChangeRole('', roles[0]!.id)
+  user.goChangeRole(roles.map(role => roleOption(role, role.id)))
+}
+
+/** Demonstration and test tenants share accounts: their phones are not to get each other's notices. */
+const WITHOUT_ALIAS = ['T00001', 'T00002', 'T00003', 'T00145']
+
+export function setJPushAlias({ accountId, tenantId }: Partial<UserInfo>) {
+  if (accountId && !WITHOUT_ALIAS.includes(tenantId!)) setPushAlias(accountId)
+}

@@ -1,0 +1,33 @@
+import { applyTheme } from '@/core/layout'
+import { storageGet } from '@/core/storage'
+import { useCommonStore } from '@/store/common'
+import { useShopStore } from '@/store/shop'
+import { useTenantStore } from '@/store/tenant'
+import { useUserStore } from '@/store/user'
+import { startPush } from './push'
+
+/** Puts the stored session back. Nobody waits for it: each answer sets its own field. */
+export function restoreSession() {
+  const common = useCommonStore()
+  const user = useUserStore()
+
+  // Sealed notices start with the user's consent.
+  void storageGet('checkAgree').then(agreed => agreed && startPush())
+  // The request layer reads the token at once, from the page's own storage.
+  void storageGet('token').then(token => token && localStorage.setItem('token', token))
+  void storageGet('theme').then(applyTheme)
+  void storageGet('realmName').then(url => url && common.setRealmName(url))
+  void storageGet<typeof user.user>('user.user').then(info => user.setUserInfo(info ?? {}))
+  void storageGet<typeof user.role>('user.role').then(role => user.setCurrentRole(role ?? {}))
+  void storageGet<typeof user.roleList>('user.roleList').then(roles => user.setRoleList(roles ?? []))
+  void storageGet<typeof user.authList>('user.authList').then(rights => user.setAuthList(rights ?? []))
+  void storageGet<typeof user.cacheShop>('user.cacheShop').then(shop => user.setCacheShop(shop ?? {}))
+  void storageGet('user.manageType').then((type = '') => user.setManageType(type))
+  void storageGet('user.onlyShop').then(flag => user.setOnlyShop(flag))
+  const tenant = useTenantStore()
+  void storageGet<typeof tenant.info>('tenant.info').then(info =>
+    tenant.setTenantInfo(info ?? ({} as typeof tenant.info)),
+  )
+  const shop = useShopStore()
+  void storageGet<typeof shop.info>('shop.info').then(info => shop.setShopInfo(info ?? {}))
+}

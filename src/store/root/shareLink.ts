@@ -1,0 +1,24 @@
+import { router } from '@/core/router'
+import { shell } from '@/core/shell'
+import { storageGet } from '@/core/storage'
+
+/** A partner's invitation as it is copied from a chat: "share?" and a JSON object, the query of the page it opens. */
+export function parseShareLink(text: string): Record<string, string> | undefined {
+  if (!text.startsWith('share?')) return
+  try {
+    const query = JSON.parse(text.slice('share?'.length))
+    if (query && typeof query === 'object') return query
+  } catch {
+    // somebody copied other words
+  }
+}
+
+/** Opens the invitation that lies on the clipboard, once, for whoever belongs to an enterprise; answers whether it did. */
+export async function openShareLink() {
+  if (!shell.clipboard || !(await storageGet('tenantId'))) return false
+  const query = parseShareLink(await shell.clipboard.read().catch(() => ''))
+  if (!query) return false
+  await shell.clipboard.write('')
+  await router.push({ path: '/share', query })
+  return true
+}

@@ -1,0 +1,60 @@
+import { defineStore } from 'pinia'
+
+export interface ToastRequest {
+  type: 'success' | 'fail'
+  message: string
+  title?: string
+  /** "确定" when absent. */
+  buttonText?: string
+  /** A success that waits for its button instead of closing itself. */
+  hasBtn?: boolean
+  /** Milliseconds until a success closes itself. */
+  duration?: number
+  /** Runs once when the toast has closed; it may show the next one. */
+  onClose?: () => void
+}
+
+const closed = () => ({
+  showSuccess: false,
+  showFail: false,
+  tipMsg: '',
+  tipTitle: '',
+  buttonText: '',
+  hasBtn: false,
+  onClose: undefined as ToastRequest['onClose'],
+  timer: undefined as number | undefined,
+})
+
+/** The one toast of the app, drawn by the root screen. A newer one takes the place of the one shown. */
+export const useToastStore = defineStore('toast', {
+  state: closed,
+  actions: {
+    showToast({ type, message, title = '', buttonText = '', hasBtn = false, duration = 3000, onClose }: ToastRequest) {
+      clearTimeout(this.timer)
+      const success = type === 'success'
+      Object.assign(this, closed(), {
+        showSuccess: success,
+        showFail: !success,
+        tipMsg: message,
+        tipTitle: title,
+        buttonText,
+        hasBtn,
+        onClose,
+        timer: success && !hasBtn ? window.setTimeout(this.closeToast, duration) : undefined,
+      })
+    },
+    closeToast() {
+      const { onClose } = this
+      clearTimeout(this.timer)
+      Object.assign(this, closed())
+      onClose?.()
+    },
+  },
+})
+
+type Extras = Omit<ToastRequest, 'type' | 'message'>
+
+export const toast = {
+  success: (message: string, extras?: Extras) => useToastStore().showToast({ type: 'success', message, ...extras }),
+  fail: (message: string, extras?: Extras) => useToastStore().showToast({ type: 'fail', message, ...extras }),
+}

@@ -1,0 +1,69 @@
+import { expect, it } from 'vitest'
+import { checkRight, passwordFault } from './rules'
+import type { AccountRole, AuthItem } from './types'
+
+const post = (id: string, shopId = ''): AccountRole => ({
+  id,
+  shopId,
+  userId: `user of ${id}`,
+  roleName: id,
+  token: `token of ${id}`,
+})
+const company = post('company')
+const shop = post('shop', 's1')
+const otherShop = post('other', 's2')
+
+const right = (id: string, shopCanUse: boolean, comCanUse: boolean, ...roles: string[]): AuthItem => ({
+  id,
+  shopCanUse,
+  comCanUse,
+  roles,
+})
+const authList = [
+  right('both', true, true, 'company'),
+  right('shops', true, false, 'shop', 'other'),
+  right('company', false, true, 'company'),
+]
+
+/** Asks as `role`; `working` is the post whose token is at work, the same unless it was switched before. */
+const ask = (
+  authId: string,
+  role: AccountRole,
+  { onlyShop = '', working = role, shops = undefined as string[] | undefined } = {},
+) =>
+  checkRight(
+    { authId, shops },
+    { authList, role, roleList: [company, shop, otherShop], user: { id: working.userId }, onlyShop },
+  )
+
+it.each([
+  ['an unknown right', ask('9', company), { answer: 'none' }],
+  ['no post yet', ask('both', {} as AccountRole), { answer: 'none' }],
+  ['for both kinds only the posts that hold it', ask('both', shop), { answer: 'none' }],
+  ['for both kinds, held', ask('both', company), { answer: 'ok' }],
+  ['of shops, asked by a shop', ask('shops', shop), { answer: 'ok' }],
+  [
+    'of shops, asked by the company',
+    ask('shops', company),
+    { answer: { result: 'comUnable', roles: [shop, otherShop] } },
+  ],
+  [
+    'only some shops',
+    ask('shops', company, { shops: ['s2'] }),
+    { answer: { result: 'comUnable', roles: [otherShop] } },
+  ],
+  ['none of these shops', ask('shops', company, { shops: ['s3'] }), { answer: 'none' }],
+  ['of the company, asked by a shop', ask('company', shop), { answer: { result: 'shopUnable', roles: [company] } }],
+  ['a single shop switches by itself', ask('company', shop, { onlyShop: '1' }), { answer: 'ok', workAs: company }],
+  ['and stays switched', ask('company', shop, { onlyShop: '1', working: company }), { answer: 'ok' }],
+  ['and back again', ask('shops', shop, { onlyShop: '1', working: company }), { answer: 'ok', workAs: shop }],
+])('right %s', (_, answer, expected) => expect(answer).toEqual(expected))
+
+it.each([
+  ['abcdef', '密码至少包含数字、字母、符号中的两种'],
+  ['abc-def', '密码至少包含数字、字母、符号中的两种'],
+  ['abc_123-', undefined],
+  ['abc+def', undefined],
+  ['ab1', 'length'],
+  ['abcdefg123456', 'length'],
+])('password %s: %s', (password, fault) => expect(passwordFault(password, 'length')).toBe(fault))

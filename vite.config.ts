@@ -1,0 +1,48 @@
+import vue from '@vitejs/plugin-vue'
+import Components from 'unplugin-vue-components/vite'
+import { defineConfig } from 'vitest/config'
+import { publicKey } from './service/keys'
+import { iconSprite } from './tools/iconSprite'
+import { kitControl, kitStyles } from './tools/kitStyles'
+import { startPage } from './tools/startPage'
+import { startGroup, startSize } from './tools/startSize'
+
+// Without a key of its own, a build is one for the stand-in service.
+process.env.PUBKEY ||= publicKey()
+
+export default defineConfig({
+  resolve: { alias: { '@': new URL('./src', import.meta.url).pathname } },
+  envPrefix: [
+    'BUILD_MODE',
+    'BACKSTAGE_PATH',
+    'MAP_',
+    'NOT_404',
+    'PUBKEY',
+    'ERROR_',
+    'ANALYTICS_',
+    'MAKER_',
+    'DOWNLOAD_PAGE',
+    'ANDROID_PACKAGE',
+  ],
+  plugins: [
+    vue(),
+    // The controls of the kit by name; the six components of our own that every screen may use by theirs.
+    Components({ dirs: [], globs: ['src/components/*.vue'], resolvers: [kitControl], dts: false }),
+    iconSprite(),
+    kitStyles(),
+    startPage(),
+    startSize(),
+  ],
+  define: { __VUE_OPTIONS_API__: 'false' },
+  build: {
+    reportCompressedSize: false,
+    rolldownOptions: { output: { codeSplitting: { groups: [startGroup()] } } },
+    // A lazy screen's scripts are few; its styles must be there before it is drawn.
+    modulePreload: { polyfill: false, resolveDependencies: (_, files) => files.filter(file => file.endsWith('.css')) },
+  },
+  test: {
+    environment: 'happy-dom',
+    include: ['{src,service,phone,tools}/**/*.test.ts'],
+    setupFiles: ['tests/setup.ts'],
+  },
+})
