@@ -1,15 +1,13 @@
 import { defineConfig } from '@playwright/test'
 
-const port = Number(process.env.TEST_PORT ?? 8090)
-
 /** Journeys through the built app in a real browser, against the stand-in service. */
 export default defineConfig({
   testDir: 'tests/journeys',
   outputDir: 'test-results/journeys',
   reporter: [['list'], ['json', { outputFile: 'test-results/journeys.json' }]],
   timeout: 60_000,
+  fullyParallel: true,
   use: {
-    baseURL: `http://localhost:${port}`,
     viewport: { width: 375, height: 812 },
     hasTouch: true,
     isMobile: true,
@@ -17,10 +15,5 @@ export default defineConfig({
     timezoneId: 'Asia/Shanghai',
     trace: 'retain-on-failure',
     launchOptions: { executablePath: process.env.CHROMIUM || undefined },
-  },
-  webServer: {
-    command: 'npx tsx service/main.ts',
-    env: { PORT: String(port), DATA: '.data/tests' },
-    port,
   },
 })

@@ -23,6 +23,7 @@ export default defineConfig({
     'MAKER_',
     'DOWNLOAD_PAGE',
     'ANDROID_PACKAGE',
+    'PASSWORD_HINT',
   ],
   plugins: [
     vue(),

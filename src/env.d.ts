@@ -18,6 +18,7 @@ interface ImportMetaEnv {
   readonly MAKER_COMPANY: string
   readonly DOWNLOAD_PAGE: string
   readonly ANDROID_PACKAGE: string
+  readonly PASSWORD_HINT: string
 }
 
 declare module 'virtual:icons' {

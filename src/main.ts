@@ -8,19 +8,20 @@ import { SECOND } from '@/core/polling'
 import { report, startReporting } from '@/core/report'
 import { router, screens } from '@/core/router'
 import { isApp, shell } from '@/core/shell'
-import { installMembers } from '@/members'
+import { storedText } from '@/core/storage'
+import { allScreens } from '@/screens'
 import { useCommonStore } from '@/store/common'
 import { showOutage } from '@/store/root'
 import { whenResumed } from '@/store/root/ready'
+import { restoreSession } from '@/store/root/session'
 import { toast } from '@/store/toast'
 import '@/style.css'
 
 const app = createApp(App).use(createPinia())
 const common = useCommonStore()
 
-// The core knows no screen: it is handed the files by name, and what a failed request does to the app.
-for (const [file, load] of Object.entries(import.meta.glob<{ default: object }>('./pages/*/*.vue')))
-  screens[file.split('/').pop()!.replace('.vue', '')] = load
+// The core knows no screen: it is handed their files, and what a failed request does to the app.
+Object.assign(screens, allScreens(app))
 Object.assign(reactions, {
   signOut() {
     common.clearDataAndGoLogin()
@@ -59,12 +60,23 @@ document.addEventListener('deviceready', () => {
   applyRootFontSize()
 })
 if (!isApp()) common.setReady(true) // nobody will report
+restoreSession()
 
-installMembers(app)
 app.use(router)
+// Where the start will lead is plain enough to load that screen already.
+void screens[storedText('token') ? 'Home' : storedText('learningGuidance') ? 'Login' : 'Guide']?.()
+
 // Not awaited at the top: the first screens are in this very file, which would then wait for itself.
-void router.isReady().then(() => {
-  app.mount('#app')
-  void import('@/icons/sprite')
-  void startReporting(app, router)
+void router.isReady().then(() => app.mount('#app'))
+
+// What the first screen can be drawn without.
+const stopWaiting = router.afterEach(({ path }) => {
+  if (path === '/start') return
+  stopWaiting()
+  requestAnimationFrame(() =>
+    setTimeout(() => {
+      void import('@/icons/sprite')
+      void startReporting(app, router)
+    }),
+  )
 })

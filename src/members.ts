@@ -9,7 +9,7 @@ import { getAvatar, getMediaSrc } from '@/store/common/media'
 import { goTo, goToAuthList, goWord } from '@/store/root/goTo'
 import { useToastStore, type ToastRequest } from '@/store/toast'
 
-/** What every template may use by name, without an import. */
+/** What templates may use by name, without an import; those of the start and of the sign-in page may not. */
 const members = {
   ...text,
   fmtDate,

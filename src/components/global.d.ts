@@ -15,5 +15,6 @@ declare module 'vue' {
     MyLoading: (typeof import('./MyLoading.vue'))['default']
     Filter: (typeof import('./Filter.vue'))['default']
     DateTimePicker: (typeof import('./DateTimePicker.vue'))['default']
+    Chart: (typeof import('./Chart.vue'))['default']
   }
 }

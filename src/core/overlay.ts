@@ -19,3 +19,9 @@ export function useOverlay() {
   }
   return { overlay, run }
 }
+
+/**
+ * For a save that shows its success a moment before the screen is left: waited for inside `run`, so that no second tap
+ * gets in between.
+ */
+export const pause = (ms: number) => new Promise<void>(resolve => setTimeout(resolve, ms))

@@ -50,5 +50,5 @@ export function usePagedList<Row>(
   }
 
   onMounted(reload)
-  return { rows, noMore, refreshing, reload, loadMore }
+  return { rows, noMore, asking, refreshing, reload, loadMore }
 }

@@ -15,3 +15,26 @@ export function usePolling(run: () => void, period: number) {
   onDeactivated(stop)
   onScopeDispose(stop)
 }
+
+/**
+ * Asks until an answer is yes: first `wait` ms after the start, then `wait` ms after each answer. Once it is stopped or
+ * its screen is gone, an answer under way counts no more.
+ */
+export function useAskUntil(question: () => Promise<boolean>, wait: number, yes: () => void) {
+  let turn = 0
+  const stop = () => void turn++
+  onScopeDispose(stop)
+
+  async function start() {
+    const mine = ++turn
+    let answer = false
+    while (!answer) {
+      await new Promise(resolve => setTimeout(resolve, wait))
+      if (mine !== turn) return
+      answer = await question().catch(() => false) // asked again
+      if (mine !== turn) return
+    }
+    yes()
+  }
+  return { start, stop }
+}

@@ -1,6 +1,6 @@
 /**
- * Follows a finger that pulls a list down past its top: `pull` is told how far it has come since the list was there.
- * The listeners are passive, so that scrolling never waits for a script; the list is held while it is pulled instead.
+ * Follows a finger that pulls a list down past its top: `pull` is told how far it has come since the list was there, in
+ * px. The listeners are passive, so that scrolling never waits for a script.
  */
 export function followPull(
   listUnder: (touched: Element) => HTMLElement | null | undefined,
@@ -9,12 +9,12 @@ export function followPull(
 ) {
   let list: HTMLElement | null | undefined
   let from = 0
+  let pulling = false
 
   function end() {
-    if (!list) return
-    list.style.overflowY = ''
+    if (pulling) release()
+    pulling = false
     list = null
-    release()
   }
   return {
     onTouchstartPassive({ target, touches }: TouchEvent) {
@@ -23,12 +23,9 @@ export function followPull(
     },
     onTouchmovePassive({ touches: [{ clientY }] }: TouchEvent) {
       if (!list) return
-      if (list.scrollTop > 0) {
-        from = clientY
-        return
-      }
-      list.style.overflowY = clientY > from ? 'hidden' : ''
-      pull(clientY - from)
+      if (!pulling && list.scrollTop > 0) from = clientY
+      if (pulling || clientY > from) pull(clientY - from)
+      pulling = clientY > from
     },
     onTouchend: end,
     onTouchcancel: end,

@@ -88,10 +88,22 @@ export function returnSetScroll() {
   if (top && scroller) scroller.scrollTop = top
 }
 
-/** The way back from the screen that is set up now: it goes nowhere once the user has left that screen. */
+/**
+ * The way back from the screen that is set up now: it goes nowhere once the user has left that screen. A save awaits
+ * it, so that its overlay holds taps back until the screen is gone.
+ */
 export function useStepBack() {
   const here = router.currentRoute.value.fullPath
-  return (steps = 1) => {
-    if (router.currentRoute.value.fullPath === here) router.go(-steps)
+  return async (steps = 1) => {
+    if (router.currentRoute.value.fullPath !== here) return
+    if (!router.options.history.state.back) return void router.replace('/home') // the first screen of this run
+    const gone = new Promise<void>(resolve => {
+      const stop = router.afterEach(() => {
+        stop()
+        resolve()
+      })
+    })
+    router.go(-steps)
+    await gone
   }
 }

@@ -32,6 +32,7 @@ export interface Shell {
   deepLinks: { route(routes: Record<string, unknown>, match: (link: DeepLink) => void, noMatch: () => void): void }
   push: Push
   wechat: WeChat
+  /** A `resultStatus` of "9000" is paid, "6001" called off by the user; others are failures. */
   alipay: { pay(order: string): Promise<{ resultStatus: string; result?: string }> }
   /** Sign in with Apple. Scope 0 is the full name, 1 the e-mail; a rejection carries `code` "1001" when cancelled. */
   apple: { signIn(scopes: number[]): Promise<{ user: string; identityToken?: string }> }

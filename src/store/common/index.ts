@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { get } from '@/core/http'
+import { setReportUser } from '@/core/report'
 import { alivePages } from '@/core/router'
 import { shell } from '@/core/shell'
 import { storageRemove, storageSet } from '@/core/storage'
@@ -97,6 +98,7 @@ export const useCommonStore = defineStore('common', {
     /** Ends the session on this device. It opens nothing: the caller replaces the screen by `/login`. */
     clearDataAndGoLogin() {
       shell.push?.deleteAlias(1).catch(() => {})
+      setReportUser(null)
       for (const key of ['token', 'tenantId', 'userId', 'isExperience']) storageRemove(key)
       const user = useUserStore()
       user.setUserInfo({})

@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { get, getEnvelope, getPage, post, postEnvelope } from '@/core/http'
 import { useCommonStore } from '@/store/common'
+import { orderTimer } from '@/store/common/orderTimer'
 import { toast } from '@/store/toast'
 import type {
   SmsOrder,
@@ -38,7 +39,18 @@ export const useMessageCenterStore = defineStore('messageCenter', {
       '/sysapi/updateSmsSendConfig',
     ),
 
-    /** Follows an order whose screen has been left, as the action of a `common/addTimer`. */
+    /** The user has left the screen of an order that may have been paid: they hear of it wherever they are. */
+    followOrder(order: Pick<SmsOrder, 'smsOrderId' | 'createdDate' | 'expireTime'>, waited?: number) {
+      const { smsOrderId } = order
+      const timer = orderTimer(order, waited)
+      if (!smsOrderId || !timer) return
+      useCommonStore().addTimer({
+        ...timer,
+        timerKey: smsOrderId,
+        action: this.querySmsOrderStateForTimer,
+        actionParm: { smsOrderId },
+      })
+    },
     async querySmsOrderStateForTimer({ smsOrderId, timerKey }: { smsOrderId: string; timerKey: string }) {
       const state = await querySmsOrderStateByTradeNo({ smsOrderId })
       const paid = state?.payStatus === 'TRADE_SUCCESS'

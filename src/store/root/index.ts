@@ -10,7 +10,6 @@ import type { UpdateInfo } from '@/store/update/types'
 import { useUserStore } from '@/store/user'
 import { roleOption, type RightRequest } from '@/store/user/rules'
 import type { UserInfo } from '@/store/user/types'
-import { setPushAlias } from './push'
 
 /** What the root screen draws for everybody, and what any screen may ask of it. */
 export const root = reactive({
@@ -92,5 +91,6 @@ export async function checkAuthWithRole(
 const WITHOUT_ALIAS = ['T00001', 'T00002', 'T00003', 'T00145']
 
 export function setJPushAlias({ accountId, tenantId }: Partial<UserInfo>) {
-  if (accountId && !WITHOUT_ALIAS.includes(tenantId!)) setPushAlias(accountId)
+  if (shell.push && accountId && !WITHOUT_ALIAS.includes(tenantId!))
+    void import('./push').then(push => push.setPushAlias(accountId))
 }

@@ -30,11 +30,11 @@ async function offerUpdate() {
 }
 
 /** The newer version of the app, if there is one. Asks nothing outside the phone. */
-export async function checkUpdate(versionId?: string) {
+export async function checkUpdate() {
   if (!shell.device || !shell.app) return
   const platform = shell.device.platform.toUpperCase()
   const found = await useUpdateStore().checkUpdate({
-    versionId: versionId ?? (await shell.app.version()),
+    versionId: await shell.app.version(),
     use: 'ORG',
     platform,
   })

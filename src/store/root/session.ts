@@ -1,10 +1,15 @@
+import { shell } from '@/core/shell'
 import { applyTheme } from '@/core/layout'
 import { storageGet } from '@/core/storage'
 import { useCommonStore } from '@/store/common'
 import { useShopStore } from '@/store/shop'
 import { useTenantStore } from '@/store/tenant'
 import { useUserStore } from '@/store/user'
-import { startPush } from './push'
+
+/** Asks for the session again, so that every screen shows what has just been changed. */
+export async function renewSession() {
+  useCommonStore().initLoginData(await useUserStore().queryLoginInfo())
+}
 
 /** Puts the stored session back. Nobody waits for it: each answer sets its own field. */
 export function restoreSession() {
@@ -12,7 +17,9 @@ export function restoreSession() {
   const user = useUserStore()
 
   // Sealed notices start with the user's consent.
-  void storageGet('checkAgree').then(agreed => agreed && startPush())
+  void storageGet('checkAgree').then(agreed => {
+    if (agreed && shell.push) void import('./push').then(push => push.startPush())
+  })
   // The request layer reads the token at once, from the page's own storage.
   void storageGet('token').then(token => token && localStorage.setItem('token', token))
   void storageGet('theme').then(applyTheme)

@@ -1,0 +1,88 @@
+import { onScopeDispose, ref, shallowRef } from 'vue'
+import { useNewest } from '@/core/newest'
+import { useOverlay } from '@/core/overlay'
+import { SECOND, useAskUntil } from '@/core/polling'
+import { shell } from '@/core/shell'
+import { useMessageCenterStore } from '@/store/messageCenter'
+import { MAY_BE_PAID } from '@/store/messageCenter/orderStates'
+import type { SmsOrder, SmsOrderRequest, SmsPackage } from '@/store/messageCenter/types'
+import { useShopStore } from '@/store/shop'
+import { useTenantStore } from '@/store/tenant'
+import { toast } from '@/store/toast'
+import { useUserStore } from '@/store/user'
+
+const CANNOT_PAY = '拉起支付宝支付失败！'
+
+/**
+ * The purchase of a package, from its confirmation to its payment:
+ *
+ *     createOrder → waitPay → paySucc
+ *                     ↑↓
+ *                   payFail
+ *
+ * Whoever leaves in `waitPay`, by whatever way, is told later.
+ */
+export function useSmsPayment({ smsCount, smsPrice }: SmsPackage) {
+  const messageCenter = useMessageCenterStore()
+  const { overlay, run } = useOverlay()
+  const { ask } = useNewest()
+
+  const payState = ref<'createOrder' | 'waitPay' | 'paySucc' | 'payFail'>('createOrder')
+  const order = shallowRef<SmsOrder>()
+  let orderedAt = 0
+
+  function createPayOrder() {
+    const { info: tenant } = useTenantStore()
+    const { info: shop } = useShopStore()
+    const { user } = useUserStore()
+    const request: SmsOrderRequest = {
+      fee: smsPrice,
+      tenantId: tenant.id,
+      tenantName: tenant.tenantName,
+      shopId: shop.id,
+      shopName: shop.shopName,
+      userId: user.id!,
+      userName: user.nickName!,
+      bizMode: 'BUY_SMS',
+      smsKey: 'SMS_L_1',
+      smsNum: smsCount,
+      moneyMode: 'ALIPAY',
+    }
+    return run('正在下单', () =>
+      ask(messageCenter.createAlipayInfo(request), created => {
+        order.value = created
+        orderedAt = performance.now()
+        if (created.payInfo) void pay()
+        else toast.fail(created.message ?? CANNOT_PAY)
+      }),
+    )
+  }
+
+  async function pay() {
+    if (!shell.alipay) {
+      payState.value = 'createOrder'
+      return toast.fail(CANNOT_PAY)
+    }
+    payState.value = 'waitPay'
+    void paid.start()
+    const { resultStatus } = await shell.alipay.pay(order.value!.payInfo!).catch(() => ({ resultStatus: '' }))
+    paid.stop()
+    // The service may have confirmed the payment before the user came back from Alipay.
+    if (payState.value === 'waitPay' && !MAY_BE_PAID.includes(resultStatus)) payState.value = 'payFail'
+  }
+
+  const paid = useAskUntil(
+    async () => {
+      const state = await messageCenter.querySmsOrderStateByTradeNo({ smsOrderId: order.value!.smsOrderId! })
+      return state?.payStatus === 'TRADE_SUCCESS'
+    },
+    2 * SECOND,
+    () => (payState.value = 'paySucc'),
+  )
+
+  onScopeDispose(() => {
+    if (payState.value === 'waitPay') messageCenter.followOrder(order.value!, performance.now() - orderedAt)
+  })
+
+  return { payState, order, overlay, createPayOrder, retryPay: pay }
+}

@@ -1,0 +1,94 @@
+import { mkdtempSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { expect, test as base, type Page } from '@playwright/test'
+
+/** What the stand-in service feigns; see `service/core/mode.ts`. */
+interface Mode {
+  delay?: number
+  maintenance?: boolean
+  fail?: string
+  update?: '' | 'optional' | 'forced'
+}
+
+interface Service {
+  address: string
+  mode(mode: Mode): Promise<void>
+  /** The newest SMS code sent to a number. */
+  codeFor(mobileNo: string): Promise<string>
+}
+
+interface Fixtures {
+  service: Service
+  /** What a test that breaks something lets the console say. */
+  expectedErrors: RegExp | undefined
+  console: void
+}
+
+/** Every worker has a service of its own; every test starts from the demonstration data and ends with a clean console. */
+export const test = base.extend<Fixtures, { address: string }>({
+  expectedErrors: [undefined, { option: true }],
+  address: [
+    // eslint-disable-next-line no-empty-pattern -- the runner reads the fixtures from here
+    async ({}, use) => {
+      process.env.DATA = mkdtempSync(join(tmpdir(), 'journeys-'))
+      const { start } = await import('../../service/server')
+      const service = await start({ port: 0 })
+      await use(service.address)
+      await service.stop()
+    },
+    { scope: 'worker' },
+  ],
+  baseURL: ({ address }, use) => use(address),
+  service: [
+    async ({ address, request }, use) => {
+      const mode = async (data: Mode) => void (await request.post('/standin/mode', { data }))
+      await mode({ delay: 0, maintenance: false, fail: '', update: '' })
+      await request.post('/standin/reset')
+      await use({
+        address,
+        mode,
+        async codeFor(mobileNo) {
+          const { data } = await (await request.get('/standin/sms')).json()
+          return data.find((sms: { mobileNo: string }) => sms.mobileNo === mobileNo).code
+        },
+      })
+    },
+    { auto: true },
+  ],
+  console: [
+    async ({ page, expectedErrors }, use) => {
+      const complaints: string[] = []
+      page.on('pageerror', error => complaints.push(error.message))
+      page.on('console', message => message.type() === 'error' && complaints.push(message.text()))
+      await use()
+      expect(complaints.filter(text => !expectedErrors?.test(text))).toEqual([])
+    },
+    { auto: true },
+  ],
+})
+
+export { expect }
+
+export const OWNER = { tenantName: '岚络体验店', username: '13800138000', password: 'abc123' }
+
+/** Opens the app, in a plain browser or on the simulated phone, behind the guide and on the sign-in page. */
+export async function openApp(page: Page, address: '/' | '/phone.html' = '/') {
+  await page.goto(address)
+  await page.getByText('会员与卡，一眼看清').waitFor()
+  await page.evaluate(() => (location.hash = '#/login'))
+  await page.getByRole('heading', { name: '欢迎登录岚络会员' }).waitFor()
+}
+
+export async function signIn(page: Page, { tenantName, username, password } = OWNER) {
+  await page.getByPlaceholder('请输入企业名').fill(tenantName)
+  await page.getByPlaceholder('请输入手机号/登录账号').fill(username)
+  await page.getByPlaceholder('请输入密码').fill(password)
+  const agreed = page.getByRole('checkbox', { name: '同意' })
+  if ((await agreed.getAttribute('aria-checked')) === 'false') await agreed.click()
+  await page.getByRole('button', { name: '立即登录' }).click()
+  await page.waitForURL(/#\/home$/)
+}
+
+/** Opens a screen by its address, as if it had been reached step by step. */
+export const go = (page: Page, path: string) => page.evaluate(path => (location.hash = `#${path}`), path)

@@ -1,0 +1,101 @@
+import type { Page } from '@playwright/test'
+import { expect, go, openApp, OWNER, signIn, test } from './app'
+
+test.beforeEach(async ({ page }) => {
+  await openApp(page)
+  await signIn(page)
+})
+
+const save = (page: Page) => page.getByRole('button', { name: '保存' })
+const editPost = (page: Page, name: string) =>
+  page.getByRole('article').filter({ hasText: name }).getByRole('button', { name: '编辑' }).click()
+
+async function pick(page: Page, field: string, option: string) {
+  await page.getByPlaceholder(field).click()
+  await page.getByRole('button', { name: option, exact: true }).click()
+  await page.getByRole('button', { name: '确认' }).click()
+}
+
+test('a right granted to a post appears in the menu of its clerk', async ({ page }) => {
+  await go(page, '/position')
+  await editPost(page, '实习生')
+  await page.getByRole('tab', { name: '运营报表' }).click()
+  await page.getByText('全部开启').click()
+  await save(page).click()
+  await expect(page.getByRole('article').filter({ hasText: '实习生' })).toContainText('权限：运营报表')
+
+  await go(page, '/clerk')
+  await page.getByRole('button', { name: '添加店员' }).click()
+  await page.getByPlaceholder('请输入电话').fill('13700137000')
+  await page.getByPlaceholder('请输入名称').fill('小新')
+  await page.getByLabel('密码').fill('abc123')
+  await pick(page, '请选择门店', '国贸店')
+  await pick(page, '请选择岗位', '实习生')
+  await save(page).click()
+  await expect(page.getByRole('article').filter({ hasText: '小新' })).toContainText('国贸店 实习生')
+
+  await go(page, '/login')
+  await signIn(page, { ...OWNER, username: '13700137000' })
+  await page.getByRole('button', { name: '店铺' }).click()
+  await expect(page.getByText('运营报表')).toBeVisible()
+  await expect(page.getByText('岗位管理')).toBeHidden()
+})
+
+test('two quick taps create one post and go back one screen', async ({ page }) => {
+  await go(page, '/position')
+  await page.getByRole('button', { name: '添加岗位' }).click()
+  await page.getByPlaceholder('请输入岗位名称').fill('夜班')
+  await page.getByText('全部开启').click()
+  await save(page).dblclick()
+  await expect(page).toHaveURL(/position/)
+  await expect(page.getByRole('article').filter({ hasText: '夜班' })).toHaveCount(1)
+})
+
+test('a post that clerks hold is not deleted but leads to them', async ({ page }) => {
+  await go(page, '/position')
+  await editPost(page, '店长 国贸店')
+  await page.getByRole('button', { name: '删除' }).click()
+  await page.getByRole('button', { name: '去分配' }).click()
+  await expect(page.getByRole('article')).toHaveCount(2)
+
+  // The shop that the list was opened for counts as chosen.
+  await page.getByText('国贸店', { exact: true }).click()
+  await page.getByRole('checkbox', { name: '望京' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('国贸店,望京SOHO旗舰概念体验中心店')).toBeVisible()
+  await expect(page.getByRole('article')).toHaveCount(2)
+})
+
+test('a post whose rights did not load keeps them', async ({ page, service }) => {
+  const saves: string[] = []
+  page.on('request', request => request.url().includes('updateStation') && saves.push(request.url()))
+  await go(page, '/position')
+  await service.mode({ fail: '/api/queryAuthListByRole' })
+  await editPost(page, '财务')
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByText('全部开启').click()
+  await save(page).click()
+  await expect(page.getByText('请选择权限')).toBeVisible()
+  expect(saves).toEqual([])
+})
+
+test('a late answer to a former number binds a new clerk to nobody', async ({ page }) => {
+  let answerFirst = () => {}
+  await page.route('**/queryAccountInfoByMobile?mobileNo=13800138001', async route => {
+    await new Promise<void>(resolve => (answerFirst = resolve))
+    await route.continue()
+  })
+  await go(page, '/addClerk')
+  const number = page.getByPlaceholder('请输入电话')
+  await number.fill('13800138001')
+  await expect(save(page)).toBeDisabled()
+  await number.fill('13700137000')
+  await expect(save(page)).toBeEnabled()
+  const late = page.waitForResponse(/13800138001/)
+  answerFirst()
+  await late
+  await expect(page.getByPlaceholder('请输入名称')).toHaveValue('')
+
+  await number.fill('13800138002')
+  await expect(page.getByPlaceholder('请输入名称')).toHaveValue('欧阳慕容·阿依古丽')
+})

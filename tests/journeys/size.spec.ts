@@ -1,0 +1,16 @@
+import { expect, test } from './app'
+
+test('a new browser loads at most 90 KB until the sign-in page is drawn', async ({ page }) => {
+  const sizes: Promise<number>[] = []
+  page.on('requestfinished', request => {
+    if (['document', 'script', 'stylesheet', 'image'].includes(request.resourceType()))
+      sizes.push(request.sizes().then(({ responseBodySize }) => responseBodySize))
+  })
+  await page.goto('/')
+  const slides = page.locator('.guide__slides')
+  await slides.evaluate(element => element.scrollTo(element.scrollWidth, 0))
+  await page.getByRole('button', { name: '登录' }).click()
+  await page.getByRole('heading', { name: '欢迎登录岚络会员' }).waitFor()
+  const total = (await Promise.all(sizes)).reduce((sum, size) => sum + size, 0)
+  expect(total / 1024).toBeLessThan(90)
+})

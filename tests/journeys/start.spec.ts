@@ -1,0 +1,67 @@
+import { expect, go, openApp, OWNER, signIn, test } from './app'
+
+test('a password sign-in asks for consent, and the way back does not return to it', async ({ page }) => {
+  await openApp(page)
+  await page.getByPlaceholder('请输入企业名').fill(OWNER.tenantName)
+  await page.getByPlaceholder('请输入手机号/登录账号').fill(OWNER.username)
+  await page.getByPlaceholder('请输入密码').fill(OWNER.password)
+  await page.getByRole('button', { name: '立即登录' }).click()
+  await page.getByRole('button', { name: '不同意' }).click()
+  await expect(page).toHaveURL(/login/)
+  await page.getByRole('button', { name: '立即登录' }).click()
+  await page.getByRole('button', { name: '同意并登录' }).click()
+  await expect(page).toHaveURL(/home/)
+
+  await page.reload() // the session is on the device now
+  await expect(page.getByRole('button', { name: '今日' })).toHaveAttribute('aria-current', 'page')
+})
+
+test('the guide lets a newcomer try the app with one tap', async ({ page }) => {
+  await page.goto('/')
+  const slides = page.locator('.guide__slides')
+  await slides.evaluate(element => element.scrollTo(element.scrollWidth, 0))
+  await page.getByRole('button', { name: '无需账号 体验一下' }).click()
+  await page.getByRole('button', { name: '餐饮' }).click()
+  await expect(page).toHaveURL(/home/)
+})
+
+test.describe('when the service or the network is gone', () => {
+  test.use({ expectedErrors: /Failed to load resource/ })
+
+  test('an outage at start keeps the session and ends with the first try that succeeds', async ({ page, service }) => {
+    await openApp(page)
+    await signIn(page)
+    await service.mode({ maintenance: true })
+    await page.goto('/')
+    await expect(page.getByText('系统维护中，请稍后再试...')).toBeVisible()
+    await page.goBack() // the phone's own step back tries again too, and stays
+    await expect(page.getByText('系统检测中')).toBeVisible()
+    await expect(page.getByText('系统检测中')).toBeHidden()
+    await service.mode({ maintenance: false })
+    await page.getByRole('button', { name: '刷新' }).click()
+    await expect(page).toHaveURL(/home/)
+  })
+
+  test('a lost network shows its screen, and the returning one leads back at once', async ({ page, context }) => {
+    await openApp(page)
+    await signIn(page)
+    await page.waitForLoadState('networkidle') // the screen for this case comes along with the first one
+    await context.setOffline(true)
+    await expect(page.getByText('暂无网络')).toBeVisible()
+    await page.goBack()
+    await expect(page.getByText('暂无网络')).toBeVisible()
+    await context.setOffline(false)
+    await expect(page).toHaveURL(/home/)
+  })
+})
+
+test('a session that the service no longer knows ends on the sign-in page', async ({ page, request }) => {
+  await openApp(page)
+  await signIn(page)
+  await request.post('/standin/reset')
+  await page.goto('/')
+  await expect(page).toHaveURL(/login/)
+  expect(await page.evaluate(() => localStorage.getItem('token'))).toBeNull()
+  await go(page, '/home')
+  await expect(page).toHaveURL(/login/)
+})

@@ -1,0 +1,141 @@
+import { mkdtempSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { chromium, devices, type Page } from '@playwright/test'
+
+/*
+ * How the built app feels on a cheap phone: Chromium with its CPU slowed six times. The times swing with the machine, so
+ * compare runs on one machine only. Nothing is asserted here.
+ */
+
+process.env.DATA = mkdtempSync(join(tmpdir(), 'bench-'))
+const { start } = await import('../service/server')
+const service = await start({ port: 0 })
+const browser = await chromium.launch({ executablePath: process.env.CHROMIUM })
+
+const ROUNDS = 5
+const ROWS = 1000
+const median = (times: number[]) => [...times].sort((a, b) => a - b)[Math.floor(times.length / 2)]!
+const print = (what: string, value: number, unit = 'ms') =>
+  console.log(`${what.padEnd(48)}${value.toFixed(0).padStart(6)} ${unit}`)
+
+/** A phone whose page notes when its first words were drawn. */
+async function newPhone() {
+  const context = await browser.newContext({ ...devices['Pixel 5'], viewport: { width: 375, height: 812 } })
+  const page = await context.newPage()
+  const session = await context.newCDPSession(page)
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 6 })
+  await page.addInitScript('globalThis.__name = run => run') // what the TypeScript runner puts round functions
+  await page.addInitScript(() => {
+    const look = () => {
+      if (document.querySelector('h1'))
+        requestAnimationFrame(() => Object.assign(window, { drawnAt: performance.now() }))
+      else requestAnimationFrame(look)
+    }
+    look()
+  })
+  return { context, page, session }
+}
+
+async function firstScreen(page: Page) {
+  await page.goto(service.address)
+  return (await page.waitForFunction(() => (window as unknown as { drawnAt?: number }).drawnAt)).jsonValue()
+}
+
+const cold: number[] = []
+const warm: number[] = []
+for (let round = 0; round < ROUNDS; round++) {
+  const { context, page } = await newPhone()
+  cold.push((await firstScreen(page))!)
+  await page.waitForTimeout(500)
+  warm.push((await firstScreen(page))!)
+  await context.close()
+}
+print('First screen, empty cache', median(cold))
+print('First screen, warm cache', median(warm))
+
+/** From the tap until the other screen has been drawn. */
+const tapTab = (page: Page, name: string) =>
+  page.evaluate(async name => {
+    const before = document.querySelector('.page')
+    const start = performance.now()
+    document.querySelector<HTMLElement>(`.tab-bar__tab--${name}`)!.click()
+    const frame = () => new Promise(requestAnimationFrame)
+    while (document.querySelector('.page') === before) await frame()
+    await frame()
+    return performance.now() - start
+  }, name)
+
+const fresh: number[] = []
+const seen: number[] = []
+const { page, session } = await newPhone()
+await page.goto(service.address)
+const sessionRecord = await page.evaluate(async () => {
+  const post = (url: string, body: object) =>
+    fetch(url, { method: 'POST', body: JSON.stringify(body), headers: { 'Content-Type': 'application/json' } })
+  const { data: accounts } = await (await fetch('/sysapi/queryExperienceUserInfo')).json()
+  return (await (await post('/api/transfer/tenantUser/login', accounts[0])).json()).data
+})
+await page.evaluate(token => localStorage.setItem('token', `Bearer ${token}`), sessionRecord.token)
+for (let round = 0; round < ROUNDS; round++) {
+  await page.goto('about:blank')
+  await page.goto(service.address)
+  await page.waitForSelector('.tab-bar')
+  await page.waitForTimeout(500)
+  fresh.push(await tapTab(page, 'my'))
+  await page.waitForTimeout(500)
+  await tapTab(page, 'home')
+  await page.waitForTimeout(500)
+  seen.push(await tapTab(page, 'my'))
+}
+print('Tap to a new tab', median(fresh))
+print('Tap to a tab seen before', median(seen))
+
+// A list that grows while it is swiped, up to a thousand rows.
+await page.route('**/sysapi/querySmsSendRecordList*', route => {
+  const first = Number(new URL(route.request().url()).searchParams.get('page')) * 100
+  const data = Array.from({ length: 100 }, (_, i) => ({
+    id: String(first + i),
+    bizName: `预约提醒 ${first + i}`,
+    smsSize: 2,
+    phone: '13800138000',
+    createdDate: Date.now(),
+  }))
+  return route.fulfill({ json: { code: 200, data, header: { 'X-Total-Page': ROWS / 100, 'X-Total-Count': ROWS } } })
+})
+await page.evaluate(() => (location.hash = '#/record'))
+await page.getByText('预约提醒 0', { exact: true }).waitFor()
+await page.evaluate(() => {
+  let last = performance.now()
+  Object.assign(window, { longest: 0 })
+  const measure = () => {
+    const now = performance.now()
+    Object.assign(window, { longest: Math.max((window as unknown as { longest: number }).longest, now - last) })
+    last = now
+    requestAnimationFrame(measure)
+  }
+  requestAnimationFrame(measure)
+})
+await session.send('Performance.enable')
+const busy = async () => {
+  const { metrics } = await session.send('Performance.getMetrics')
+  return metrics.find(({ name }) => name === 'TaskDuration')!.value
+}
+const [busyBefore, startedAt] = [await busy(), performance.now()]
+for (let swipe = 0; swipe < 40; swipe++)
+  await session.send('Input.synthesizeScrollGesture', {
+    x: 180,
+    y: 600,
+    yDistance: -1500,
+    speed: 3000,
+    gestureSourceType: 'touch',
+  })
+const share = ((await busy()) - busyBefore) / ((performance.now() - startedAt) / 1000)
+print(
+  'Longest frame while a growing list is swiped',
+  await page.evaluate(() => (window as unknown as { longest: number }).longest),
+)
+print('Main thread busy meanwhile', share * 100, '%')
+
+await browser.close()
+await service.stop()
