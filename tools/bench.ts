@@ -91,17 +91,32 @@ for (let round = 0; round < ROUNDS; round++) {
 print('Tap to a new tab', median(fresh))
 print('Tap to a tab seen before', median(seen))
 
+/** A quick flick of the thumb, and the moment in which the list runs on. */
+async function swipeUp() {
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...ys: number[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: ys.map(y => ({ x: 180, y })) })
+  await touch('touchStart', 650)
+  for (let y = 600; y >= 150; y -= 50) {
+    await touch('touchMove', y)
+    await page.waitForTimeout(10)
+  }
+  await touch('touchEnd')
+  await page.waitForTimeout(300)
+}
+
 // A list that grows while it is swiped, up to a thousand rows.
 await page.route('**/sysapi/querySmsSendRecordList*', route => {
-  const first = Number(new URL(route.request().url()).searchParams.get('page')) * 100
-  const data = Array.from({ length: 100 }, (_, i) => ({
+  const query = new URL(route.request().url()).searchParams
+  const size = Number(query.get('size'))
+  const first = Number(query.get('page')) * size
+  const data = Array.from({ length: size }, (_, i) => ({
     id: String(first + i),
     bizName: `预约提醒 ${first + i}`,
     smsSize: 2,
     phone: '13800138000',
     createdDate: Date.now(),
   }))
-  return route.fulfill({ json: { code: 200, data, header: { 'X-Total-Page': ROWS / 100, 'X-Total-Count': ROWS } } })
+  return route.fulfill({ json: { code: 200, data, header: { 'X-Total-Page': ROWS / size, 'X-Total-Count': ROWS } } })
 })
 await page.evaluate(() => (location.hash = '#/record'))
 await page.getByText('预约提醒 0', { exact: true }).waitFor()
@@ -122,14 +137,7 @@ const busy = async () => {
   return metrics.find(({ name }) => name === 'TaskDuration')!.value
 }
 const [busyBefore, startedAt] = [await busy(), performance.now()]
-for (let swipe = 0; swipe < 40; swipe++)
-  await session.send('Input.synthesizeScrollGesture', {
-    x: 180,
-    y: 600,
-    yDistance: -1500,
-    speed: 3000,
-    gestureSourceType: 'touch',
-  })
+for (let i = 0; i < 40; i++) await swipeUp()
 const share = ((await busy()) - busyBefore) / ((performance.now() - startedAt) / 1000)
 print(
   'Longest frame while a growing list is swiped',

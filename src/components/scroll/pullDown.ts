@@ -31,13 +31,16 @@ export function usePullDown(
     moved(y)
   }
 
+  function pull() {
+    Object.assign(state, { before: false, now: true })
+    move(props.pullDownConfig.stop)
+    pulled()
+  }
+
   function release() {
     if (!state.y) return
-    const { threshold, stop } = props.pullDownConfig
-    if (state.y < threshold) return move(0)
-    Object.assign(state, { before: false, now: true })
-    move(stop)
-    pulled()
+    if (state.y < props.pullDownConfig.threshold) move(0)
+    else pull()
   }
 
   const touches = followPull(
@@ -54,5 +57,5 @@ export function usePullDown(
     setTimeout(() => (state.before = true), props.bounceTime * 1.5)
   }
 
-  return { state, style, bubbleY, touches, end }
+  return { state, style, bubbleY, touches, pull, end }
 }
