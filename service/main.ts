@@ -10,7 +10,12 @@ import { start } from './server'
 for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => process.exit())
 process.on('exit', writeNow)
 
-const { address } = await start({ port: Number(process.env.PORT || 8080), dev: process.argv.includes('--dev') })
+const port = Number(process.env.PORT || 8080)
+const { address } = await start({ port, dev: process.argv.includes('--dev') }).catch(error => {
+  if (error.code !== 'EADDRINUSE') throw error
+  console.error(`Port ${port} is taken. Choose another: PORT=${port + 1} npm start`)
+  process.exit(1)
+})
 const { tenantName, mobileNo, password } = demonstration
 
 console.log(`The app             ${address}/`)
