@@ -130,7 +130,8 @@ open.getPage('/sysapi/querySmsPayRecordList', { fields: { tenantId: filled, stat
   recharges
     .filter(row => row.tenantId === tenantId)
     .map(payRecord)
-    .filter(({ orderState }) => !status || orderState === status)
+    // A failed order shows as a cancelled one.
+    .filter(({ orderState }) => !status || (orderState === 'FAIL' ? 'CANCEL' : orderState) === status)
     .sort((one, other) => other.createdDate - one.createdDate),
 )
 open.get('/sysapi/querySmsPayRecordById', { fields: { recordId: filled } }, ({ recordId }): SmsPayDetail => {

@@ -1,4 +1,5 @@
 import { createPinia } from 'pinia'
+import { Form } from 'vant/es/form'
 import { createApp } from 'vue'
 import App from '@/App.vue'
 import { reactions, RequestFailure } from '@/core/http'
@@ -48,6 +49,9 @@ router.onError(error => {
   handleError(error)
   toast.fail('页面加载失败，请检查网络后重试')
 })
+
+// A message that appears when a field is left would move the next button away from under the finger.
+Object.assign(Form.props.validateTrigger, { default: 'onSubmit' })
 
 applyRootFontSize()
 const keyboard = watchKeyboard(shown => (common.hidBottomButton = shown))

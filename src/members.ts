@@ -8,6 +8,8 @@ import { useCommonStore } from '@/store/common'
 import { getAvatar, getMediaSrc } from '@/store/common/media'
 import { goTo, goToAuthList, goWord } from '@/store/root/goTo'
 import { useToastStore, type ToastRequest } from '@/store/toast'
+import { useUserStore } from '@/store/user'
+import type { RightRequest } from '@/store/user/rules'
 
 /** What templates may use by name, without an import; those of the start and of the sign-in page may not. */
 const members = {
@@ -22,6 +24,10 @@ const members = {
   returnSetScroll,
   showToast: (request: ToastRequest) => useToastStore().showToast(request),
   $enum: { ...Enum, getDescByValue },
+  hasAuth: (right: string | RightRequest) => useUserStore().hasAuth(right),
+  get realmName() {
+    return useCommonStore().realmName
+  },
   get hidBottomButton() {
     return useCommonStore().hidBottomButton
   },

@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { SECOND } from './polling'
 
 /**
  * The screen's waiting overlay, for `<MyLoading v-bind="overlay" />`. `run` does one thing at a time: a second tap does
@@ -17,7 +18,14 @@ export function useOverlay() {
       overlay.show = false
     }
   }
-  return { overlay, run }
+
+  /** Sends the user to another app, which may never answer: the overlay only bridges the way there. */
+  async function visit<Answer>(msg: string, app: () => Promise<Answer>) {
+    let answer: Promise<Answer> | undefined
+    await run(msg, () => Promise.race([(answer = app()), pause(SECOND)]))
+    return answer
+  }
+  return { overlay, run, visit }
 }
 
 /**

@@ -35,7 +35,8 @@ export const rangeDaysFunt = (days: number) => RANGES[days] ?? ''
 export function formatInputNumber(text: string) {
   const [whole, ...decimals] = text.replace(/[^\d.]/g, '').split('.')
   if (!decimals.length) return whole.replace(/^0+(?=\d)/, '')
-  return `${whole || 0}.${decimals.join('').slice(0, 2)}`
+  // No 0 is put before the point: it would come back each time somebody turns 0.5 into 1.5.
+  return `${whole}.${decimals.join('').slice(0, 2)}`
 }
 
 /** The same for an amount that may be negative. */

@@ -1,5 +1,5 @@
 import { effectScope } from 'vue'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { useNewest } from './newest'
 import { useOverlay } from './overlay'
 
@@ -42,4 +42,16 @@ it('a second tap does nothing, and the overlay closes after a failure too', asyn
   save.reject(new Error('no'))
   await expect(first).rejects.toThrow('no')
   expect(overlay.show).toBe(false)
+})
+
+it('another app that never answers leaves the screen free again', async () => {
+  vi.useFakeTimers()
+  const { overlay, visit } = useOverlay()
+  const open = vi.fn(() => new Promise(() => {}))
+  void visit('微信登录中...', open)
+  expect(await visit('微信登录中...', open)).toBeUndefined()
+  expect([open.mock.calls.length, overlay.show]).toEqual([1, true])
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(overlay.show).toBe(false)
+  vi.useRealTimers()
 })

@@ -196,6 +196,7 @@ export const icons: Record<string, string> = {
   camera: 'camera',
   album: 'photo',
   'image-plus': 'photo-plus',
+  experience: 'sparkles',
   eye: 'eye',
   'eye-off': 'eye-closed',
   wechat: 'brand-wechat',

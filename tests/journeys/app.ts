@@ -29,12 +29,11 @@ interface Fixtures {
 export const test = base.extend<Fixtures, { address: string }>({
   expectedErrors: [undefined, { option: true }],
   address: [
-    // eslint-disable-next-line no-empty-pattern -- the runner reads the fixtures from here
     async ({}, use) => {
       process.env.DATA = mkdtempSync(join(tmpdir(), 'journeys-'))
       const { start } = await import('../../service/server')
       const service = await start({ port: 0 })
-      await use(service.address)
+      await use(service.address.replace('localhost', '127.0.0.1')) // without a look-up of the name, which can take seconds
       await service.stop()
     },
     { scope: 'worker' },

@@ -12,6 +12,24 @@ test('a new nickname shows at once, and two quick taps save it once and step bac
   await expect(page).toHaveURL(/personalInformation/)
 })
 
+test('a new mobile number is sent once, with its code', async ({ page, service }) => {
+  const sent: unknown[] = []
+  page.on('request', request => request.url().includes('SelfMobileNo') && sent.push(request.postDataJSON()))
+  await openApp(page)
+  await signIn(page)
+  await go(page, '/personalInformation')
+  await page.getByText('绑定电话').click()
+  await page.getByLabel('手机号').press('Enter') // nothing has been changed yet
+  await page.getByLabel('手机号').fill('13900001111')
+  await page.getByRole('button', { name: '获取验证码' }).click()
+  await page.getByText('s后重发送').waitFor()
+  const code = await service.codeFor('13900001111')
+  await page.getByLabel('验证码').fill(code)
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByRole('button', { name: '绑定电话' })).toContainText('13900001111')
+  expect(sent).toEqual([{ mobileNo: '13900001111', code, type: '' }])
+})
+
 test('signing out needs no service, and no step back shows the session again', async ({ page, service }) => {
   await openApp(page)
   await signIn(page)

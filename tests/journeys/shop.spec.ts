@@ -61,6 +61,19 @@ test('a shop edits itself only, and its session knows the new name', async ({ pa
   expect(await page.evaluate(() => localStorage.getItem('shop.info'))).toContain('国贸二店')
 })
 
+test('an only shop that the enterprise renames has the new name when its owner works in it', async ({ page }) => {
+  await openApp(page)
+  await signIn(page, { tenantName: '岚络餐饮体验店', username: 'canyin', password: 'abc123' })
+  await go(page, '/store')
+  await page.getByRole('button', { name: '餐饮体验店 国贸商城' }).click()
+  await page.getByPlaceholder('请输入店名').fill('胡同小馆')
+  await page.getByRole('button', { name: '保存' }).click()
+  await expect(page).toHaveURL(/store$/)
+  await go(page, '/my')
+  await page.getByRole('button', { name: '营业时间' }).click()
+  expect(await page.evaluate(() => localStorage.getItem('shop.info'))).toContain('胡同小馆')
+})
+
 test('the enterprise is previewed as saved, while its form keeps the edits', async ({ page }) => {
   await openApp(page)
   await signIn(page)

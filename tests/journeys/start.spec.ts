@@ -25,6 +25,20 @@ test('the guide lets a newcomer try the app with one tap', async ({ page }) => {
   await expect(page).toHaveURL(/home/)
 })
 
+test('a notification that has started the app opens on top of the home tab', async ({ page, service }) => {
+  await openApp(page, '/phone.html')
+  await signIn(page)
+  await service.mode({ delay: 500 })
+  const session = page.waitForRequest(/queryLoginInfo/)
+  await page.goto('/phone.html')
+  await session
+  await page.evaluate(() => window.phone.notify('serviceReminder'))
+  await page.getByText('通知：serviceReminder').click()
+  await expect(page).toHaveURL(/serviceReminderList/)
+  await page.goBack()
+  await expect(page).toHaveURL(/home/)
+})
+
 test.describe('when the service or the network is gone', () => {
   test.use({ expectedErrors: /Failed to load resource/ })
 

@@ -33,7 +33,7 @@ it.each([
   await createPayOrder()
   await vi.advanceTimersByTimeAsync(3000)
   leaveAlipay({ resultStatus })
-  await vi.advanceTimersByTimeAsync(10_000)
+  await vi.advanceTimersByTimeAsync(150_000) // past the payment window
   expect([payState.value, query.mock.calls.length]).toEqual([state, 1])
 
   screen.stop()

@@ -30,6 +30,8 @@ export function useSmsPayment({ smsCount, smsPrice }: SmsPackage) {
   const payState = ref<'createOrder' | 'waitPay' | 'paySucc' | 'payFail'>('createOrder')
   const order = shallowRef<SmsOrder>()
   let orderedAt = 0
+  /** From then on only the news is waited for, whatever is left of the payment window. */
+  let answeredAt: number | undefined
 
   function createPayOrder() {
     const { info: tenant } = useTenantStore()
@@ -67,6 +69,7 @@ export function useSmsPayment({ smsCount, smsPrice }: SmsPackage) {
     void paid.start()
     const { resultStatus } = await shell.alipay.pay(order.value!.payInfo!).catch(() => ({ resultStatus: '' }))
     paid.stop()
+    answeredAt = performance.now()
     // The service may have confirmed the payment before the user came back from Alipay.
     if (payState.value === 'waitPay' && !MAY_BE_PAID.includes(resultStatus)) payState.value = 'payFail'
   }
@@ -81,7 +84,8 @@ export function useSmsPayment({ smsCount, smsPrice }: SmsPackage) {
   )
 
   onScopeDispose(() => {
-    if (payState.value === 'waitPay') messageCenter.followOrder(order.value!, performance.now() - orderedAt)
+    if (payState.value !== 'waitPay') return
+    messageCenter.followOrder(order.value!, (answeredAt ?? performance.now()) - orderedAt)
   })
 
   return { payState, order, overlay, createPayOrder, retryPay: pay }

@@ -20,6 +20,8 @@ export function followPull(
     onTouchstartPassive({ target, touches }: TouchEvent) {
       list = listUnder(target as Element)
       from = touches[0].clientY
+      // The touched row may be redrawn before the finger leaves it; then only the row itself is told.
+      for (const type of ['touchend', 'touchcancel']) target!.addEventListener(type, end)
     },
     onTouchmovePassive({ touches: [{ clientY }] }: TouchEvent) {
       if (!list) return
@@ -27,7 +29,5 @@ export function followPull(
       if (pulling || clientY > from) pull(clientY - from)
       pulling = clientY > from
     },
-    onTouchend: end,
-    onTouchcancel: end,
   }
 }

@@ -53,7 +53,7 @@ export function usePullDown(
   function end() {
     if (!state.now) return
     state.now = false
-    setTimeout(move, props.bounceTime / 2, 0)
+    setTimeout(() => list.value && move(0), props.bounceTime / 2) // unless the screen has been left
     setTimeout(() => (state.before = true), props.bounceTime * 1.5)
   }
 

@@ -106,6 +106,15 @@ it('the shell sends to the tenant, reports failures and knows a broken connectio
   expect(told.report).toHaveBeenCalledOnce()
 })
 
+it.each([
+  ['an envelope', '{"code":500,"message":"库存不足"}', '库存不足'],
+  ["a proxy's page", '<html>413 Request Entity Too Large</html>', '系统错误：未知异常'],
+])('what the shell reports as %s is shown in plain words', async (_, error, message) => {
+  shell.http = { send: vi.fn().mockRejectedValue({ status: 500, error }) }
+  await expect(request({ url: '/api/x' })).rejects.toBeInstanceOf(RequestFailure)
+  expect(told.showFailure).toHaveBeenCalledWith(message)
+})
+
 it.each([{ id: 'f1' }, '{"id":"f1"}'])('an upload reads the answer %j and forces no content type', async data => {
   replies({ code: 200, data })
   replies({ code: 200, data })

@@ -44,35 +44,41 @@ function needsToken(url: string) {
  */
 export async function request<Data>(config: RequestConfig): Promise<ApiEnvelope<Data>> {
   const path = config.url.split('?')[0]!
-  const token = needsToken(config.url) ? storedText('token') : undefined
+  const session = storedText('token')
+  const token = needsToken(config.url) ? session : undefined
   const reply = shell.http ? await sendByShell(config, token, storedText('realmName')) : await sendByPage(config, token)
 
   // Nobody waits for the end of a session, and its refusal must not sign out whoever came next.
   if (path === '/sysapi/appLogout') return undefined as never
 
-  const settled = settle<Data>(reply, path, token)
-  if (!path.includes('getAddress')) return settled
+  // The answer to an address look-up is handed on unread.
+  const settled = settle<Data>(reply, path, session)
+  if (!path.includes('getAddress') || !hasArrived(reply)) return settled
   settled.catch(() => {})
   return reply.raw as never
 }
 
-async function settle<Data>(reply: Reply, path: string, token?: string) {
+const hasArrived = ({ status }: Reply) => status >= 200 && status < 300
+
+async function settle<Data>(reply: Reply, path: string, session?: string) {
   const { status } = reply
   const code = (reply.body as ApiEnvelope | undefined)?.code
-  const arrived = status >= 200 && status < 300
+  const arrived = hasArrived(reply)
   if (arrived && !code) return reply.raw as ApiEnvelope<Data>
   if (arrived && code === 200) return reply.body as ApiEnvelope<Data>
 
   const failure = new RequestFailure(reply)
+  // A broken request is reported whatever follows, a refusal only where it is shown.
+  if (shell.http && !arrived) reactions.report(failure)
   if (status === 401 || code === 401) {
-    // A late answer to a former token says nothing about the session that stands now.
-    if (token === storedText('token')) reactions.signOut()
+    // A late answer to a former session says nothing about the one that stands now.
+    if (session === storedText('token')) reactions.signOut()
   } else if ((isGatewayError(status) || isGatewayError(code)) && reactions.hasScreen()) {
     reactions.showOutage()
   } else {
     const message = arrived ? failure.message || '系统错误：未知异常' : errorText(reply, path)
     if (message) reactions.showFailure(message)
-    if (shell.http) reactions.report(failure)
+    if (shell.http && arrived) reactions.report(failure)
   }
   throw failure
 }

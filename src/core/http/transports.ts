@@ -58,7 +58,7 @@ export async function sendByShell(config: RequestConfig, token?: string, realmNa
       url: serverAddress(method === 'get' || upload ? withQuery(config) : config.url, realmName),
       method,
       headers: { Authorization: token ?? '', ...(upload ? {} : JSON_TYPE) },
-      data: dataSerializer === 'urlencoded' ? Object.fromEntries(new URLSearchParams(String(data))) : data,
+      data: dataSerializer === 'urlencoded' ? Object.fromEntries(new URLSearchParams(data as string)) : data,
       serializer: dataSerializer,
       timeout: 600,
       filePath,
@@ -67,7 +67,10 @@ export async function sendByShell(config: RequestConfig, token?: string, realmNa
     return { status, body: parsed(text), raw: text }
   } catch (reason) {
     const { status, error, message } = reason as ShellHttpError
-    return { status: status ?? UNREACHABLE, error: error || message, body: parsed(error ?? '') }
+    // What the server replied, if it did, is the error text: an envelope, or the page of a proxy.
+    const body = parsed(error ?? '')
+    const text: string = body?.message || error || message || ''
+    return { status: status ?? UNREACHABLE, body, error: /^\s*</.test(text) ? undefined : text }
   }
 }
 

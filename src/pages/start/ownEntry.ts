@@ -7,9 +7,11 @@ import { router } from '@/core/router'
  */
 export function useOwnEntry(stepped: () => void = () => {}) {
   const here = router.currentRoute.value.fullPath
+  const isHere = () => router.currentRoute.value.fullPath === here
   let lies = false
 
   function lay() {
+    if (!isHere()) return
     history.pushState({ ...history.state }, '')
     lies = true
   }
@@ -18,7 +20,7 @@ export function useOwnEntry(stepped: () => void = () => {}) {
     stepped()
   }
   function leave() {
-    if (router.currentRoute.value.fullPath === here) router.go(lies ? -2 : -1)
+    if (isHere()) router.go(lies ? -2 : -1)
   }
 
   onMounted(() => {

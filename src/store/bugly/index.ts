@@ -13,13 +13,12 @@ export const useBuglyStore = defineStore('bugly', {
       if (!reports) return
       try {
         if (!this.bugly) {
-          const common = { debug: true, channel: 'test', develop: true }
+          const common = { debug: true, channel: 'test', develop: true, version: '1.0' }
           await reports.start(
             isAndroidApp()
-              ? { ...common, version: '1.0', delay: 20000, package: import.meta.env.ANDROID_PACKAGE }
+              ? { ...common, delay: 20000, package: import.meta.env.ANDROID_PACKAGE }
               : {
                   ...common,
-                  version: '1.0',
                   device_id: shell.device?.uuid,
                   block_monitor_enable: true,
                   block_monitor_timeout: 10000,

@@ -2,10 +2,9 @@ import { defineStore } from 'pinia'
 import { get } from '@/core/http'
 
 export interface DictionaryItem {
-  id: string
   type: string
-  name: string
-  value: string
+  code: string
+  codeLabel: string
 }
 
 /** Lists of choices that the service keeps by type, such as "integral_channel". */

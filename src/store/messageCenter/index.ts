@@ -44,7 +44,9 @@ export const useMessageCenterStore = defineStore('messageCenter', {
       const { smsOrderId } = order
       const timer = orderTimer(order, waited)
       if (!smsOrderId || !timer) return
-      useCommonStore().addTimer({
+      const common = useCommonStore()
+      common.removeTimer(smsOrderId) // an order that was tried again is announced once
+      common.addTimer({
         ...timer,
         timerKey: smsOrderId,
         action: this.querySmsOrderStateForTimer,

@@ -5,7 +5,7 @@ export interface OrderNoticeReceivers {
   /** "SCAN_CODE" for scan-to-order. */
   type: string
   tenantId: string
-  shopId: string | string[]
+  shopId: string
   userIds: string[]
 }
 

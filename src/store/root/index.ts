@@ -1,8 +1,10 @@
 import { nextTick, reactive } from 'vue'
+import type { RouteLocationRaw } from 'vue-router'
 import { confirm } from '@/core/confirm'
 import type { RequestFailure } from '@/core/http'
 import { router } from '@/core/router'
 import { shell } from '@/core/shell'
+import { storedText } from '@/core/storage'
 import { useCommonStore } from '@/store/common'
 import { useShopStore } from '@/store/shop'
 import { toast } from '@/store/toast'
@@ -60,6 +62,20 @@ export async function refreshLoginData() {
     common.clearDataAndGoLogin()
     await router.replace('/login')
   }
+}
+
+/** From here a session leads to the home tab, which takes the place of whatever is shown. */
+const ENTRANCES = ['/start', '/guide', '/login']
+
+/** Opens what a notification or a link asks for. When it has started the app, the home tab comes first. */
+export function openOnTop(to: RouteLocationRaw) {
+  const path = () => router.currentRoute.value.path
+  if (!storedText('token') || !ENTRANCES.includes(path())) return void router.push(to)
+  const stop = router.afterEach(() => {
+    if (path() !== '/home') return
+    stop()
+    void router.push(to)
+  })
 }
 
 /** Shows why the service is out of reach; the session stays. */

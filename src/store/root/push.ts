@@ -1,10 +1,10 @@
 import { throttleKeepingLast } from '@/core/rate'
 import { setFlag } from '@/core/flags'
 import { SECOND } from '@/core/polling'
-import { router } from '@/core/router'
 import { shell } from '@/core/shell'
 import { useCommonStore } from '@/store/common'
 import { useUserStore } from '@/store/user'
+import { openOnTop } from './index'
 
 /** What a notification says about itself. */
 interface PushExtras {
@@ -30,13 +30,15 @@ let pollTimer = 0
  */
 export const startPush = throttleKeepingLast(() => {
   const { push } = shell
-  if (!push) return
+  if (!push || useCommonStore().jgInit) return
   push.onError(error => console.error('jpush error', error))
+  // Before push is ready: the notification that started the app reports at once.
+  document.addEventListener('jpush.openNotification', onNotificationOpened)
   starts++
   try {
     push.init()
   } catch {
-    setTimeout(() => starts < MAX_STARTS && !useCommonStore().jgInit && startPush(), 10 * SECOND)
+    setTimeout(() => starts < MAX_STARTS && startPush(), 10 * SECOND)
     return
   }
   polls = 0
@@ -47,7 +49,6 @@ export const startPush = throttleKeepingLast(() => {
 
 /** Any answer about the alias, even a failure, shows that push is there. */
 function pollPushReady() {
-  if (useCommonStore().jgInit) return
   if (polls > MAX_POLLS) {
     clearInterval(pollTimer)
     return startPush()
@@ -61,11 +62,10 @@ function onPushReady() {
   clearInterval(pollTimer)
   if (common.jgInit) return
   common.jgInit = true
-  shell.push!.setDebugMode(false)
-  clearPushBadge()
-  document.addEventListener('jpush.openNotification', onNotificationOpened)
   document.addEventListener('resume', clearPushBadge)
   setTimeout(() => setPushAlias(useUserStore().user.accountId), SECOND)
+  shell.push!.setDebugMode(false)
+  clearPushBadge()
 }
 
 /** Notices are addressed to the account by its alias. */
@@ -94,8 +94,8 @@ let waits = 0
 
 function onNotificationOpened(event: Event) {
   waits = 0
-  clearPushBadge()
   routeNotification((event as Event & { extras?: PushExtras }).extras)
+  clearPushBadge()
 }
 
 function routeNotification(extras?: PushExtras) {
@@ -107,12 +107,12 @@ function routeNotification(extras?: PushExtras) {
   switch (extras?.type) {
     case 'serviceReminder':
       setFlag('refreshPage')
-      return router.push('/serviceReminderList')
+      return openOnTop('/serviceReminderList')
     case 'bookService':
-      return router.push({ path: '/bookRecordDetail', query: { orderId: extras.id } })
+      return openOnTop({ path: '/bookRecordDetail', query: { orderId: extras.id } })
     case 'scanCodeOrder':
     case 'refScanCodeOrder':
     case 'cancelScanCodeOrder':
-      return router.push({ path: '/storeOrderDetail', query: { id: extras.bizId } })
+      return openOnTop({ path: '/storeOrderDetail', query: { id: extras.bizId } })
   }
 }

@@ -1,20 +1,24 @@
+import { SECOND } from '@/core/polling'
 import { router } from '@/core/router'
 import { isApp, shell } from '@/core/shell'
 import { useCommonStore } from '@/store/common'
 import { useUpdateStore } from '@/store/update'
-import { root } from './index'
+import { openOnTop, root } from './index'
 import { openShareLink } from './shareLink'
 import { restoreSession } from './session'
 
 /** What can be done only once the phone has reported; in a plain browser that is at once. */
 export async function whenReady() {
   const common = useCommonStore()
-  if (isApp()) restoreSession() // the shell's storage answers only now
+  if (isApp()) {
+    restoreSession() // the shell's storage answers only now
+    setTimeout(offerUpdate, 2 * SECOND)
+  }
 
   window.addEventListener('offline', () => router.currentRoute.value.path !== '/noNetwork' && router.push('/noNetwork'))
   shell.deepLinks?.route(
     { '/hx': '/fastAddPipeline' },
-    () => router.push({ path: '/fastAddPipeline', query: { nfcscheme: '1' } }), // the till reads a card at once
+    () => openOnTop({ path: '/fastAddPipeline', query: { nfcscheme: '1' } }), // the till reads a card at once
     () => console.warn('No match'),
   )
 
@@ -22,7 +26,6 @@ export async function whenReady() {
   if (safeArea) common.setBottomSafeHeight(Number(safeArea))
   const height = await shell.statusBar?.height().catch(() => undefined)
   if (height !== undefined) common.setStatusBarHeight(height)
-  if (isApp()) setTimeout(offerUpdate, 2000)
 }
 
 async function offerUpdate() {

@@ -16,7 +16,7 @@ export function restoreSession() {
   const common = useCommonStore()
   const user = useUserStore()
 
-  // Sealed notices start with the user's consent.
+  // Notifications start with the user's consent.
   void storageGet('checkAgree').then(agreed => {
     if (agreed && shell.push) void import('./push').then(push => push.startPush())
   })

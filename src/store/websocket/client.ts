@@ -25,7 +25,8 @@ export class SocketClient {
       if (message) this.callback(message)
     }
     ws.onerror = error => console.error(error)
-    ws.onclose = () => {
+    ws.onclose = ({ code, reason }) => {
+      console.info('The socket has closed', code, reason)
       clearInterval(heartbeat)
       setTimeout(() => this.closed || this.connect(), RECONNECT)
     }
