@@ -10,7 +10,7 @@ import { report, startReporting } from '@/core/report'
 import { router, screens } from '@/core/router'
 import { isApp, shell } from '@/core/shell'
 import { storedText } from '@/core/storage'
-import { allScreens } from '@/screens'
+import { screenLoader } from '@/screens'
 import { useCommonStore } from '@/store/common'
 import { showOutage } from '@/store/root'
 import { whenResumed } from '@/store/root/ready'
@@ -21,8 +21,8 @@ import '@/style.css'
 const app = createApp(App).use(createPinia())
 const common = useCommonStore()
 
-// The core knows no screen: it is handed their files, and what a failed request does to the app.
-Object.assign(screens, allScreens(app))
+// The core knows no screen: it is handed who finds them, and what a failed request does to the app.
+screens.load = screenLoader(app)
 Object.assign(reactions, {
   signOut() {
     common.clearDataAndGoLogin()
@@ -68,7 +68,7 @@ restoreSession()
 
 app.use(router)
 // Where the start will lead is plain enough to load that screen already.
-void screens[storedText('token') ? 'Home' : storedText('learningGuidance') ? 'Login' : 'Guide']?.()
+void screens.load(storedText('token') ? 'Home' : storedText('learningGuidance') ? 'Login' : 'Guide').catch(() => {})
 
 // Not awaited at the top: the first screens are in this very file, which would then wait for itself.
 void router.isReady().then(() => app.mount('#app'))
@@ -83,4 +83,9 @@ const stopWaiting = router.afterEach(({ path }) => {
       void startReporting(app, router)
     }),
   )
+})
+
+// What all others need is fetched while somebody types their password.
+router.afterEach(({ path }) => {
+  if (path === '/login') setTimeout(() => import('@/later').catch(() => {}), SECOND)
 })

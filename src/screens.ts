@@ -1,23 +1,23 @@
 import type { App, Component } from 'vue'
 
-type Load = () => Promise<{ default: Component }>
+type Files = Record<string, () => Promise<{ default: Component }>>
 
-/** Drawn before anybody has signed in, and therefore without the rest. */
-const FIRST = ['Start', 'Guide', 'Login']
-/** Wanted when nothing can be loaded any more. */
-const STATUS = ['NoNetwork', 'SystemMaintenance']
+/** What can be drawn before anybody has signed in. The list of all others is as large as a screen and comes later. */
+const first: Files = import.meta.glob<{ default: Component }>(['./pages/start/*.vue', './pages/account/Login.vue'])
 
-/** The files of all screens by name. The first one after the sign-in page brings along what all later ones count on. */
-export function allScreens(app: App) {
-  const screens: Record<string, Load> = {}
-  const loadRest = () => {
-    for (const name of STATUS) screens[name]!().catch(() => {})
-    return import('@/members').then(({ installMembers }) => installMembers(app))
-  }
-  for (const [file, load] of Object.entries(import.meta.glob<{ default: Component }>('./pages/*/*.vue'))) {
-    const name = file.split('/').pop()!.replace('.vue', '')
-    const alone = FIRST.includes(name) || STATUS.includes(name)
-    screens[name] = alone ? load : async () => (await Promise.all([load(), loadRest()]))[0]
-  }
-  return screens
+const fileOf = (files: Files, name: string) =>
+  Object.entries(files).find(([path]) => path.endsWith(`/${name}.vue`))?.[1]
+
+/** Answers a screen by its name; those without a file are still to come. */
+export const screenLoader = (app: App) => async (name: string) => {
+  const load = fileOf(first, name) ?? fileOf(await laterScreens(app), name) ?? fileOf(first, 'ComingSoon')!
+  return (await load()).default
+}
+
+async function laterScreens(app: App) {
+  const { files, installMembers } = await import('@/later')
+  installMembers(app)
+  // Wanted when nothing can be loaded any more.
+  for (const name of ['NoNetwork', 'SystemMaintenance']) fileOf(first, name)!().catch(() => {})
+  return files
 }

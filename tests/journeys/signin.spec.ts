@@ -34,6 +34,7 @@ test('an unknown WeChat user binds an account, and is let in at once the next ti
 test('a forgotten password is replaced by an SMS code', async ({ page, service }) => {
   await openApp(page)
   await page.getByRole('link', { name: '忘记密码' }).click()
+  await page.getByRole('heading', { name: '修改密码' }).waitFor()
   await page.getByPlaceholder('请输入企业名').fill(tenantName)
   await page.getByPlaceholder('请输入手机号').fill(mobileNo)
   await page.getByRole('button', { name: '获取验证码' }).click()

@@ -6,8 +6,12 @@ import { storedText } from '@/core/storage'
 import { nextAlivePages, transitionOf, type Stop } from './guard'
 import { routes, withoutTransition } from './routes'
 
-/** The screens' files by name, handed over by start-up; a route whose file is missing shows `ComingSoon`. */
-export const screens: Record<string, () => Promise<{ default: Component }>> = {}
+/** Loads a screen by its name. Start-up, which knows the files, puts the real loader in. */
+export const screens = {
+  load: async (name: string): Promise<Component> => {
+    throw new Error(`Nobody knows where ${name} is`)
+  },
+}
 
 /** Names of the screens that the root keeps alive. */
 export const alivePages = ref<string[]>([])
@@ -20,7 +24,7 @@ export const router = createRouter({
       path,
       name,
       // The root keeps screens alive by their component's name, which therefore is the route's.
-      component: async () => ({ ...(await (screens[name] ?? screens.ComingSoon!)()).default, name }),
+      component: async () => ({ ...(await screens.load(name)), name }),
       meta: { deepth, keepAlive, pageTransations: withoutTransition.includes(name) ? ('none' as const) : undefined },
     })),
   ],
