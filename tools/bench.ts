@@ -17,7 +17,7 @@ const ROUNDS = 5
 const ROWS = 1000
 const median = (times: number[]) => [...times].sort((a, b) => a - b)[Math.floor(times.length / 2)]!
 const print = (what: string, value: number, unit = 'ms') =>
-  console.log(`${what.padEnd(48)}${value.toFixed(0).padStart(6)} ${unit}`)
+  console.log(`${what.padEnd(58)}${value.toFixed(0).padStart(6)} ${unit}`)
 
 /** A phone whose page notes when its first words were drawn. */
 async function newPhone() {
@@ -120,16 +120,14 @@ await page.route('**/sysapi/querySmsSendRecordList*', route => {
 })
 await page.evaluate(() => (location.hash = '#/record'))
 await page.getByText('预约提醒 0', { exact: true }).waitFor()
+await page.waitForTimeout(500)
+// Asking for every frame would itself keep the page busy.
 await page.evaluate(() => {
-  let last = performance.now()
-  Object.assign(window, { longest: 0 })
-  const measure = () => {
-    const now = performance.now()
-    Object.assign(window, { longest: Math.max((window as unknown as { longest: number }).longest, now - last) })
-    last = now
-    requestAnimationFrame(measure)
-  }
-  requestAnimationFrame(measure)
+  const longest = { ms: 0 }
+  new PerformanceObserver(list => {
+    for (const { duration } of list.getEntries()) longest.ms = Math.max(longest.ms, duration)
+  }).observe({ type: 'long-animation-frame', buffered: false })
+  Object.assign(window, { longest })
 })
 await session.send('Performance.enable')
 const busy = async () => {
@@ -139,10 +137,8 @@ const busy = async () => {
 const [busyBefore, startedAt] = [await busy(), performance.now()]
 for (let i = 0; i < 40; i++) await swipeUp()
 const share = ((await busy()) - busyBefore) / ((performance.now() - startedAt) / 1000)
-print(
-  'Longest frame while a growing list is swiped',
-  await page.evaluate(() => (window as unknown as { longest: number }).longest),
-)
+const { ms } = await page.evaluate(() => (window as unknown as { longest: { ms: number } }).longest)
+print('Longest frame over 50 ms while a growing list is swiped', ms)
 print('Main thread busy meanwhile', share * 100, '%')
 
 await browser.close()
