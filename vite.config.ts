@@ -27,7 +27,7 @@ export default defineConfig({
   ],
   plugins: [
     vue(),
-    // The controls of the kit by name; the six components of our own that every screen may use by theirs.
+    // Templates name the kit's controls and those of our own that lie at the top of `components/` without an import.
     Components({ dirs: [], globs: ['src/components/*.vue'], resolvers: [kitControl], dts: false }),
     iconSprite(),
     kitStyles(),

@@ -56,7 +56,7 @@ const personOf = (tenantId: string, mobileNo: string) =>
 /** Everybody starts under their first post. */
 function startSession({ id }: Account, origin: string) {
   const [first] = clerks.filter(({ accountId }) => accountId === id)
-  return loginRecord(first!, origin)
+  return loginRecord(first, origin)
 }
 
 function signIn(tenantName: string, username: string, password: string, origin: string) {

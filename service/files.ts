@@ -41,7 +41,7 @@ post('/api/tenant/uploadImageToWechat', { fields: { file: upload } }, async ({ f
 
 post('/api/uploadBase64/giftCertificate', { fields: { fileBase64: filled } }, ({ fileBase64 }) => {
   const [, type, content] = /^data:(image\/[\w.+-]+);base64,(.+)$/.exec(fileBase64) ?? refuse('图片的格式不正确')
-  return { id: store(type!, Buffer.from(content!, 'base64')) }
+  return { id: store(type, Buffer.from(content, 'base64')) }
 })
 
 open.get('/api/getFile/', { fields: { id: filled } }, ({ id }) => {

@@ -58,7 +58,7 @@ export function hashed(password: string) {
 
 export function isPassword(password: string, kept = '') {
   const [salt, hash] = kept.split(':').map(part => Buffer.from(part, 'hex'))
-  return !!hash && timingSafeEqual(scryptSync(password, salt!, 32), hash)
+  return !!hash && timingSafeEqual(scryptSync(password, salt, 32), hash)
 }
 
 /** The rights that a post holds. */

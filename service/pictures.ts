@@ -16,12 +16,12 @@ const bytes = (text: string) => createHash('sha512').update(text).digest()
 /** A word on a coloured ground. */
 function word(text: string) {
   const [first, second, third] = bytes(text)
-  const hue = (first! * 360) / 256
+  const hue = (first * 360) / 256
   const size = Math.min(44, 84 / text.length)
   return svg(
     `<rect width="100" height="100" fill="hsl(${hue} 42% 58%)"/>` +
-      `<circle cx="${second! / 2.56}" cy="12" r="38" fill="hsl(${hue + 24} 52% 68%)" opacity=".6"/>` +
-      `<circle cx="${third! / 2.56}" cy="96" r="30" fill="hsl(${hue - 24} 46% 46%)" opacity=".5"/>` +
+      `<circle cx="${second / 2.56}" cy="12" r="38" fill="hsl(${hue + 24} 52% 68%)" opacity=".6"/>` +
+      `<circle cx="${third / 2.56}" cy="96" r="30" fill="hsl(${hue - 24} 46% 46%)" opacity=".5"/>` +
       `<text x="50" y="50" font-size="${size}" font-family="sans-serif" font-weight="600" fill="#fff" ` +
       `text-anchor="middle" dominant-baseline="central">${text}</text>`,
   )

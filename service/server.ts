@@ -23,7 +23,7 @@ import './tools'
 export async function start({ port, dev }: { port: number; dev?: boolean }) {
   let site: Site = builtSite
   const server = createServer((request, response) => {
-    const path = request.url!.split('?')[0]!
+    const path = request.url!.split('?')[0]
     const real = realServer(path)
     if (real) forward(request, response, real)
     else if (/^\/(api|sysapi|standin)\//.test(path)) answerApi(request, response)

@@ -42,7 +42,7 @@ async function ask<Data = unknown>(path: string, body?: object | string, token =
 const signIn = async (username: string, tenantName = demonstration.tenantName) =>
   (await ask<LoginRecord>('/api/transfer/tenantUser/login', { tenantName, username, password: 'abc123' })).data
 
-const smsCode = async () => (await ask<{ code: string }[]>('/standin/sms')).data[0]!.code
+const smsCode = async () => (await ask<{ code: string }[]>('/standin/sms')).data[0].code
 
 function encrypted(text: string) {
   const key = createPublicKey({ key: Buffer.from(publicKey(), 'base64'), format: 'der', type: 'spki' })
@@ -103,7 +103,7 @@ it('lets the staff of a shop touch their own shop only, and nobody another enter
   const rename = (id = '', token: string) => ask('/api/addShopInfo', { id, ...shop }, token)
   expect((await rename(wangjing.shopId, guomao.token)).message).toBe('门店账号只能修改本店信息！')
 
-  const stranger = await signIn(trials[0]!.username, trials[0]!.tenantName)
+  const stranger = await signIn(trials[0].username, trials[0].tenantName)
   expect((await rename(wangjing.shopId, stranger.currentRole.token)).message).toBe('数据不存在或已删除')
   expect(stranger.onlyShop).toBe('1')
 })

@@ -42,7 +42,7 @@ seed(sentSms, () => {
   for (let at = 0; at < 36; at++)
     add(sentSms, {
       tenantId,
-      bizName: kinds[at % kinds.length]!,
+      bizName: kinds[at % kinds.length],
       smsSize: at % kinds.length === 4 ? 2 : 1,
       phone: `1390000${String(1000 + at * 37)}`,
       createdDate: daysAgo(at * 0.7 + HOUR),

@@ -1,5 +1,3 @@
-/// <reference types="vite/client" />
-
 /** The settings of a build; `.env` tells what each is for. */
 interface ImportMetaEnv {
   readonly BACKSTAGE_PATH: string

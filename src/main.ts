@@ -2,6 +2,7 @@ import { createPinia } from 'pinia'
 import { Form } from 'vant/es/form'
 import { createApp } from 'vue'
 import App from '@/App.vue'
+import { ignoreBlindTaps } from '@/core/blindTaps'
 import { reactions, RequestFailure } from '@/core/http'
 import { watchKeyboard } from '@/core/keyboard'
 import { applyRootFontSize } from '@/core/layout'
@@ -12,7 +13,7 @@ import { isApp, shell } from '@/core/shell'
 import { storedText } from '@/core/storage'
 import { screenLoader } from '@/screens'
 import { useCommonStore } from '@/store/common'
-import { showOutage } from '@/store/root'
+import { showOutage, signOut } from '@/store/root'
 import { whenResumed } from '@/store/root/ready'
 import { restoreSession } from '@/store/root/session'
 import { toast } from '@/store/toast'
@@ -24,10 +25,7 @@ const common = useCommonStore()
 // The core knows no screen: it is handed who finds them, and what a failed request does to the app.
 screens.load = screenLoader(app)
 Object.assign(reactions, {
-  signOut() {
-    common.clearDataAndGoLogin()
-    void router.replace('/login')
-  },
+  signOut,
   showFailure: toast.fail,
   showOutage,
   hasScreen: () => router.currentRoute.value.matched.length > 0,
@@ -52,7 +50,13 @@ router.onError(error => {
 
 // A message that appears when a field is left would move the next button away from under the finger.
 Object.assign(Form.props.validateTrigger, { default: 'onSubmit' })
+// On a small phone the field that refuses may be out of sight. The kit finds it by its name.
+Object.assign(Form.props, {
+  scrollToError: { type: Boolean, default: true },
+  scrollToErrorPosition: { type: String, default: 'center' },
+})
 
+ignoreBlindTaps()
 applyRootFontSize()
 const keyboard = watchKeyboard(shown => (common.hidBottomButton = shown))
 document.addEventListener('resume', whenResumed)
@@ -67,7 +71,7 @@ if (!isApp()) common.setReady(true) // nobody will report
 restoreSession()
 
 app.use(router)
-// Where the start will lead is plain enough to load that screen already.
+// What is stored tells where the start will lead, so that screen can load already.
 void screens.load(storedText('token') ? 'Home' : storedText('learningGuidance') ? 'Login' : 'Guide').catch(() => {})
 
 // Not awaited at the top: the first screens are in this very file, which would then wait for itself.

@@ -3,7 +3,7 @@ import type { App, Component } from 'vue'
 type Files = Record<string, () => Promise<{ default: Component }>>
 
 /** What can be drawn before anybody has signed in. The list of all others is as large as a screen and comes later. */
-const first: Files = import.meta.glob<{ default: Component }>(['./pages/start/*.vue', './pages/account/Login.vue'])
+const first = import.meta.glob<{ default: Component }>(['./pages/start/*.vue', './pages/account/Login.vue'])
 
 const fileOf = (files: Files, name: string) =>
   Object.entries(files).find(([path]) => path.endsWith(`/${name}.vue`))?.[1]

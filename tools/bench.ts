@@ -15,7 +15,7 @@ const browser = await chromium.launch({ executablePath: process.env.CHROMIUM })
 
 const ROUNDS = 5
 const ROWS = 1000
-const median = (times: number[]) => [...times].sort((a, b) => a - b)[Math.floor(times.length / 2)]!
+const median = (times: number[]) => [...times].sort((a, b) => a - b)[Math.floor(times.length / 2)]
 const print = (what: string, value: number, unit = 'ms') =>
   console.log(`${what.padEnd(58)}${value.toFixed(0).padStart(6)} ${unit}`)
 

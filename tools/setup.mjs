@@ -21,7 +21,7 @@ export function must(command, ...args) {
 export function installPackages() {
   const lock = readFileSync('package-lock.json', 'utf8')
   if (existsSync(STAMP) && readFileSync(STAMP, 'utf8') === lock) return
-  must('npm', 'ci')
+  must('npm', 'ci', '--loglevel', 'error')
   writeFileSync(STAMP, lock)
 }
 

@@ -31,7 +31,7 @@ export function add<Row extends { id: string }>(rows: Row[], row: Omit<Row, 'id'
   return added
 }
 
-/** The demonstration data lies around today. */
+/** The demonstration data is dated back from today. */
 export const daysAgo = (days: number) => Date.now() - days * 86_400_000
 
 interface Owned {

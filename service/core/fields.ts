@@ -1,3 +1,5 @@
+import { isMobile } from '@/core/validate'
+import { passwordFault } from '@/store/user/rules'
 import { refuse } from './refusal'
 
 /** Reads one field of a question, or refuses the question. */
@@ -46,13 +48,10 @@ export const optional =
 export const upload: Field<File> = (value, name) => (value instanceof File ? value : wrong(name))
 
 export const mobile: Field<string> = (value, name) =>
-  /^1\d{10}$/.test(text(value, name)) ? text(value, name) : refuse('请正确输入11位手机号')
-
-const KINDS = [/[a-z]/i, /\d/, /[!@#$%^&*`~()+=]/]
+  isMobile(text(value, name)) ? text(value, name) : refuse('请正确输入11位手机号')
 
 export const newPassword: Field<string> = (value, name) => {
   const password = text(value, name)
-  if (password.length < 6 || password.length > 12) refuse('密码长度为6-12位')
-  if (KINDS.filter(kind => kind.test(password)).length < 2) refuse('密码至少包含数字、字母、符号中的两种')
-  return password
+  const fault = passwordFault(password, '密码长度为6-12位')
+  return fault ? refuse(fault) : password
 }

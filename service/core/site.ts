@@ -70,7 +70,7 @@ function pageOf(path: string) {
 }
 
 export const builtSite: Site = ({ url, headers }, response) => {
-  const path = url!.split('?')[0]!
+  const path = url!.split('?')[0]
   const page = pageOf(path)
   if (!page) {
     response.writeHead(404, { 'Content-Type': 'text/plain' })

@@ -11,6 +11,7 @@ declare module 'vue' {
     PictureSheet: (typeof import('./PictureSheet.vue'))['default']
     HtmlText: (typeof import('./HtmlText.vue'))['default']
     NoData: (typeof import('./NoData.vue'))['default']
+    StatusScreen: (typeof import('./StatusScreen.vue'))['default']
     SvgIcon: (typeof import('./SvgIcon.vue'))['default']
     MyLoading: (typeof import('./MyLoading.vue'))['default']
     Filter: (typeof import('./Filter.vue'))['default']

@@ -1,4 +1,4 @@
-import { shell } from '@/core/shell'
+import { shell } from './shell'
 
 /** Leaves the app for the system's browser; in a plain browser that is a new window. */
 export function openInSystemBrowser(url: string) {

@@ -18,9 +18,9 @@ afterEach(() => {
 async function opened(platform: 'iOS' | 'Android', app: MapApp) {
   shell.device = { platform, uuid: '1' }
   await navigation(app, place)
-  const target = start.mock.calls[0]![0]
+  const target = start.mock.calls[0][0]
   const [path, query] = (typeof target === 'string' ? target : target.uri).split('?')
-  const values = query!.split('&').map(pair => pair.split(/=(.*)/).slice(0, 2).map(decodeURIComponent))
+  const values = query.split('&').map(pair => pair.split(/=(.*)/).slice(0, 2).map(decodeURIComponent))
   return { path, ...Object.fromEntries(values) }
 }
 

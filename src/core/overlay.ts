@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { SECOND } from './polling'
+import { pause, SECOND } from './polling'
 
 /**
  * The screen's waiting overlay, for `<MyLoading v-bind="overlay" />`. `run` does one thing at a time: a second tap does
@@ -27,9 +27,3 @@ export function useOverlay() {
   }
   return { overlay, run, visit }
 }
-
-/**
- * For a save that shows its success a moment before the screen is left: waited for inside `run`, so that no second tap
- * gets in between.
- */
-export const pause = (ms: number) => new Promise<void>(resolve => setTimeout(resolve, ms))

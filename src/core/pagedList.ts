@@ -1,9 +1,9 @@
 import { onMounted, ref, shallowRef, type Ref } from 'vue'
-import type { Paged, PageQuery } from '@/core/http/types'
-import { useNewest } from '@/core/newest'
+import type { Paged, PageQuery } from './http/types'
+import { useNewest } from './newest'
 
 /** What a list needs of its `ScrollView`. */
-export interface Scroller {
+interface Scroller {
   update: (noMore?: boolean) => void
 }
 

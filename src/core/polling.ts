@@ -2,6 +2,12 @@ import { onActivated, onDeactivated, onScopeDispose } from 'vue'
 
 export const SECOND = 1000
 
+/**
+ * A save that shows its success before it leaves the screen waits with this inside `run` of its overlay, so that no
+ * second tap gets in between.
+ */
+export const pause = (ms: number) => new Promise<void>(resolve => setTimeout(resolve, ms))
+
 /** Repeats `run` while the screen is shown. What must outlive its screen goes through `common/addTimer`. */
 export function usePolling(run: () => void, period: number) {
   let timer = 0
@@ -29,7 +35,7 @@ export function useAskUntil(question: () => Promise<boolean>, wait: number, yes:
     const mine = ++turn
     let answer = false
     while (!answer) {
-      await new Promise(resolve => setTimeout(resolve, wait))
+      await pause(wait)
       if (mine !== turn) return
       answer = await question().catch(() => false) // asked again
       if (mine !== turn) return

@@ -1,4 +1,4 @@
-import { shell } from '@/core/shell'
+import { shell } from './shell'
 
 /** Written for every key; the shell's own storage holds the value as it is, this copy can be read at once. */
 export function storageSet(key: string, value: unknown) {

@@ -1,8 +1,8 @@
 /** A body, more or less filled, with its outline, and single lines. */
 const drawn = (filling: number, body: string, lines: string) =>
   `<g stroke="currentColor" stroke-linecap="round" stroke-linejoin="round" stroke-width="1.75"><path fill="currentColor" fill-opacity="${filling}" d="${body}"/><path fill="none" d="${lines}"/></g>`
-/** Ink round mist: the look of icons that lead to a task. They are shown larger than others, so their line is finer. */
-const misty = (body: string, lines = '') => drawn(0.22, body, lines)
+/** A tinted body with an outline, for icons that lead to a task. */
+const tinted = (body: string, lines = '') => drawn(0.22, body, lines)
 /** An icon of the tab bar, and the same while its tab is open. */
 const tab = (id: string, body: string, lines: string) => ({
   [`tab-${id}`]: drawn(0, body, lines),
@@ -24,14 +24,14 @@ const ticket =
 /** The app's icons: an id, and the icon of the set that draws it, or a drawing of our own in a box of 24 by 24. */
 export const icons: Record<string, string> = {
   RightCornerMarker: solid('M24 3v17a4 4 0 0 1-4 4H3zM13.6 18.7l3.1 3.1 5.4-6.2-1.5-1.3-4 4.6-1.6-1.6z'),
-  ServerBookCenter: misty(
+  ServerBookCenter: tinted(
     'M6.5 5h11A2.5 2.5 0 0 1 20 7.5v11a2.5 2.5 0 0 1-2.5 2.5h-11A2.5 2.5 0 0 1 4 18.5v-11A2.5 2.5 0 0 1 6.5 5z',
     'M4 10h16M8 3v3.5M16 3v3.5M9 15.3l2.2 2.2 4-4.2',
   ),
   add: 'plus',
   add1: 'circle-plus',
   add2: 'square-rounded-plus',
-  addPipeline: misty(
+  addPipeline: tinted(
     'M7 3h10a2 2 0 0 1 2 2v16l-2.33-1.7L14.33 21 12 19.3 9.67 21l-2.34-1.7L5 21V5a2 2 0 0 1 2-2z',
     'M9.3 7l2.7 3.3L14.7 7M12 10.3V15.5M9.5 12.3h5',
   ),
@@ -48,23 +48,23 @@ export const icons: Record<string, string> = {
   checkBoxPartActive: 'square-minus-filled',
   checkmark: 'circle-check-filled',
   clazzMenu: 'layout-grid',
-  clerk: misty(
+  clerk: tinted(
     'M12 3.5a4 4 0 1 1 0 8 4 4 0 0 1 0-8zM4.5 20.5a5.5 5.5 0 0 1 5.5-5.5h4a5.5 5.5 0 0 1 5.5 5.5z',
     'M10 15l2 2.8 2-2.8',
   ),
   clock: 'clock',
   close: 'x',
-  collage: misty(
+  collage: tinted(
     'M5.5 8h2.7a2.2 2.2 0 1 1 3.6 0H15a1 1 0 0 1 1 1v3.2a2.2 2.2 0 1 1 0 3.6V19a1 1 0 0 1-1 1H5.5A1.5 1.5 0 0 1 4 18.5v-9A1.5 1.5 0 0 1 5.5 8z',
   ),
-  cooperation: misty(
+  cooperation: tinted(
     'M12 3a2.5 2.5 0 1 1 0 5 2.5 2.5 0 0 1 0-5zM5.5 15a2.5 2.5 0 1 1 0 5 2.5 2.5 0 0 1 0-5zM18.5 15a2.5 2.5 0 1 1 0 5 2.5 2.5 0 0 1 0-5z',
     'M10.7 7.7l-4 7.6M13.3 7.7l4 7.6M8 17.5h8',
   ),
   copy: 'copy',
-  coupon: misty(ticket, 'M14.5 9.5v1M14.5 13.5v1'),
+  coupon: tinted(ticket, 'M14.5 9.5v1M14.5 13.5v1'),
   couponBag: 'wallet',
-  couponBag4activity: misty(
+  couponBag4activity: tinted(
     'M5 8h14a2 2 0 0 1 2 2v1.6a2.5 2.5 0 0 0 0 4.8V18a2 2 0 0 1-2 2H5a2 2 0 0 1-2-2v-1.6a2.5 2.5 0 0 0 0-4.8V10a2 2 0 0 1 2-2z',
     'M5.5 4.5h13M14.5 11.5v1M14.5 15.5v1',
   ),
@@ -78,7 +78,7 @@ export const icons: Record<string, string> = {
   dirRight: 'chevron-right',
   // The sign of the app itself: peaks that are the knots of a net.
   dode:
-    misty('M3 18.5l6.5-11 4 6 3-4 4.5 9z') +
+    tinted('M3 18.5l6.5-11 4 6 3-4 4.5 9z') +
     solid('M9.5 5.3a2.2 2.2 0 1 1 0 4.4 2.2 2.2 0 0 1 0-4.4zM16.5 7.3a2.2 2.2 0 1 1 0 4.4 2.2 2.2 0 0 1 0-4.4z'),
   dough: 'chart-donut',
   down: 'chevron-down',
@@ -88,27 +88,27 @@ export const icons: Record<string, string> = {
   edit2: 'pencil',
   edit3: 'edit',
   edit4: 'edit-circle',
-  expandCoupon: misty(ticket, 'M12 15V9M9.5 11.3L12 9l2.5 2.3'),
+  expandCoupon: tinted(ticket, 'M12 15V9M9.5 11.3L12 9l2.5 2.3'),
   expansionCoupon: 'trending-up',
   export: 'file-export',
-  fastAddPipeline: misty(
+  fastAddPipeline: tinted(
     'M14 4a8 8 0 1 1 0 16 8 8 0 0 1 0-16z',
     'M1.5 8.5h3M1 12h2.5M1.5 15.5h3M11 8l3 3.6L17 8M14 11.6V16.3M11.3 13.5h5.4',
   ),
   filterIcon: 'filter',
   gift: 'gift',
-  goodsManage: misty('M6 8h12l1.2 10.7a2 2 0 0 1-2 2.3H6.8a2 2 0 0 1-2-2.3z', 'M9 11V6.5a3 3 0 0 1 6 0V11'),
+  goodsManage: tinted('M6 8h12l1.2 10.7a2 2 0 0 1-2 2.3H6.8a2 2 0 0 1-2-2.3z', 'M9 11V6.5a3 3 0 0 1 6 0V11'),
   grayAdd: 'circle-plus',
   haltTheSales: 'ban',
   icon1: 'info-circle',
-  integral: misty(circle) + solid('M12 7.4l1.3 3.1 3.4.3-2.6 2.2.8 3.3-2.9-1.7-2.9 1.7.8-3.3-2.6-2.2 3.4-.3z'),
+  integral: tinted(circle) + solid('M12 7.4l1.3 3.1 3.4.3-2.6 2.2.8 3.3-2.9-1.7-2.9 1.7.8-3.3-2.6-2.2 3.4-.3z'),
   'left-right-change': 'arrows-exchange',
   'member-detail-add-btn': 'plus',
   'member-detail-edit': 'pencil',
   'member-detail-edit-btn': 'edit',
   memberInformation: 'id',
-  member_card: misty(card, 'M3 10h18M7 15h3.5'),
-  membership_level: misty('M3.5 8.5l4.5 3.5 4-6.5 4 6.5 4.5-3.5L19 18.5H5z'),
+  member_card: tinted(card, 'M3 10h18M7 15h3.5'),
+  membership_level: tinted('M3.5 8.5l4.5 3.5 4-6.5 4 6.5 4.5-3.5L19 18.5H5z'),
   menu: 'dots',
   minus: 'minus',
   orderClose: 'circle-x',
@@ -117,7 +117,7 @@ export const icons: Record<string, string> = {
   orderWait: 'clock-hour-4',
   phone: 'phone',
   phoneCall: 'phone-call',
-  'prize-draw': misty(
+  'prize-draw': tinted(
     'M4.5 8h15A1.5 1.5 0 0 1 21 9.5V12H3V9.5A1.5 1.5 0 0 1 4.5 8zM5 12h14v7a2 2 0 0 1-2 2H7a2 2 0 0 1-2-2z',
     'M12 8v13M12 8C10 2.5 5.5 3 6.5 6.2 7 7.6 9 8 12 8c3 0 5-.4 5.5-1.8C18.5 3 14 2.5 12 8',
   ),
@@ -128,7 +128,7 @@ export const icons: Record<string, string> = {
   'scan-down': 'photo-down',
   scanning_code: 'scan',
   search: 'search',
-  sellCard: misty(cardWithNotch, 'M3 9.3h18M19.3 15v5M16.8 17.5h5'),
+  sellCard: tinted(cardWithNotch, 'M3 9.3h18M19.3 15v5M16.8 17.5h5'),
   settings: 'settings',
   share: 'share',
   sort: faint(upper + lower),
@@ -136,7 +136,7 @@ export const icons: Record<string, string> = {
   sortUp: solid(upper) + faint(lower),
   stat: 'chart-bar',
   take_out_order: 'moped',
-  toDoorFee: misty(
+  toDoorFee: tinted(
     'M3 11.5l9-8 9 8h-2v7a2 2 0 0 1-2 2H7a2 2 0 0 1-2-2v-7z',
     'M9.5 10.3l2.5 2.9 2.5-2.9M12 13.2V17M9.8 14.8h4.4',
   ),
@@ -144,11 +144,11 @@ export const icons: Record<string, string> = {
   unConfirm: 'hourglass',
   unSettle: 'coin-yuan',
   upArrows: 'arrow-up',
-  videoCoupon: misty(
+  videoCoupon: tinted(
     'M7 4h10a4 4 0 0 1 4 4v8a4 4 0 0 1-4 4H7a4 4 0 0 1-4-4V8a4 4 0 0 1 4-4z',
     'M10.3 9.2v5.6l4.6-2.8z',
   ),
-  writeOffCard: misty(cardWithNotch, 'M3 9.3h18M16.8 17.8l1.9 1.9 3.3-3.9'),
+  writeOffCard: tinted(cardWithNotch, 'M3 9.3h18M16.8 17.8l1.9 1.9 3.3-3.9'),
   'yy-search-O': 'search',
 
   // The tab bar, the account and the shops.
@@ -165,26 +165,26 @@ export const icons: Record<string, string> = {
   ),
   ...tab('my', awning, 'M5.5 12.5V20h13v-7.5M10 20v-4h4v4'),
   'tab-scanner': 'scan',
-  shop: misty(awning, 'M5.5 12.5V20h13v-7.5M10 20v-4h4v4'),
-  enterprise: misty(
+  shop: tinted(awning, 'M5.5 12.5V20h13v-7.5M10 20v-4h4v4'),
+  enterprise: tinted(
     'M7 3h6a2 2 0 0 1 2 2v16H5V5a2 2 0 0 1 2-2z',
     'M15 9.5h3a2 2 0 0 1 2 2V21M3 21h18M9 7.5h2M9 12h2M9 16.5h2',
   ),
-  post: misty(
+  post: tinted(
     'M7.5 6h9A2.5 2.5 0 0 1 19 8.5v10a2.5 2.5 0 0 1-2.5 2.5h-9A2.5 2.5 0 0 1 5 18.5v-10A2.5 2.5 0 0 1 7.5 6z',
     'M10 6V4.5A1.5 1.5 0 0 1 11.5 3h1A1.5 1.5 0 0 1 14 4.5V6M12 9.5a2 2 0 1 1 0 4 2 2 0 0 1 0-4zM9 17.3h6',
   ),
-  'business-hours': misty(circle, 'M12 7.5V12l3 2'),
-  bell: misty('M12 4a6 6 0 0 1 6 6v3.5l1.8 3.5H4.2L6 13.5V10a6 6 0 0 1 6-6z', 'M12 2.5V4M10 20a2.2 2.2 0 0 0 4 0'),
-  message: misty(
+  'business-hours': tinted(circle, 'M12 7.5V12l3 2'),
+  bell: tinted('M12 4a6 6 0 0 1 6 6v3.5l1.8 3.5H4.2L6 13.5V10a6 6 0 0 1 6-6z', 'M12 2.5V4M10 20a2.2 2.2 0 0 0 4 0'),
+  message: tinted(
     'M6.5 4h11A3.5 3.5 0 0 1 21 7.5v6a3.5 3.5 0 0 1-3.5 3.5H12l-5 4v-4h-.5A3.5 3.5 0 0 1 3 13.5v-6A3.5 3.5 0 0 1 6.5 4z',
     'M8 10.5h0M12 10.5h0M16 10.5h0',
   ),
-  'wechat-card': misty(
+  'wechat-card': tinted(
     'M5.5 8.5h4a2.5 2.5 0 0 0 5 0h4A2.5 2.5 0 0 1 21 11v6.5a2.5 2.5 0 0 1-2.5 2.5h-13A2.5 2.5 0 0 1 3 17.5V11a2.5 2.5 0 0 1 2.5-2.5z',
     'M6 8.5V6a2 2 0 0 1 2-2h8a2 2 0 0 1 2 2v2.5',
   ),
-  report: misty(
+  report: tinted(
     'M6.5 3.5h11a3 3 0 0 1 3 3v11a3 3 0 0 1-3 3h-11a3 3 0 0 1-3-3v-11a3 3 0 0 1 3-3z',
     'M8 16.5v-3M12 16.5v-9M16 16.5v-6',
   ),

@@ -2,8 +2,8 @@ import { request } from './request'
 import type { ApiEnvelope, PageQuery, Paged } from './types'
 
 /*
- * Endpoints are declared, not programmed: `getShops: get<{ tenantId: string }, ShopInfo[]>('/api/shops')`. A store lists
- * them and spreads the list into its actions. Without a question type the endpoint takes no argument.
+ * Endpoints are declared, not programmed: `getShops: get<{ tenantId: string }, ShopInfo[]>('/api/shops')` is one action
+ * of a store. Without a question type it takes no argument.
  */
 
 const data = <Data>(envelope: ApiEnvelope<Data>) => envelope?.data

@@ -116,9 +116,8 @@ it.each([
 })
 
 it.each([{ id: 'f1' }, '{"id":"f1"}'])('an upload reads the answer %j and forces no content type', async data => {
+  replies('the file itself')
   replies({ code: 200, data })
-  replies({ code: 200, data })
-  fetched.mockImplementationOnce(async () => new Response('{"code":200,"data":' + JSON.stringify(data) + '}'))
   expect(await upload('/api/upload/logo', 'blob:x')).toEqual({ id: 'f1' })
   expect(sentHeaders()).toEqual({ Authorization: 'Bearer mine' })
 })

@@ -32,7 +32,7 @@ const WITHOUT_TOKEN = ['tenantUser/login', 'tenant/wechatLogin', 'sendVerificati
 
 /** Tests look at the path alone: what somebody searches for must not decide about the token. */
 function needsToken(url: string) {
-  const path = url.split('?')[0]!
+  const path = url.split('?')[0]
   if (!isPath(path) || path.startsWith('/mapapi')) return false
   if (path.startsWith('/sysapi')) return path.startsWith('/sysapi/qrConfirm')
   return !WITHOUT_TOKEN.some(part => path.includes(part))
@@ -43,7 +43,7 @@ function needsToken(url: string) {
  * once for all screens: signing out, the status screens, the server's message in a toast.
  */
 export async function request<Data>(config: RequestConfig): Promise<ApiEnvelope<Data>> {
-  const path = config.url.split('?')[0]!
+  const path = config.url.split('?')[0]
   const session = storedText('token')
   const token = needsToken(config.url) ? session : undefined
   const reply = shell.http ? await sendByShell(config, token, storedText('realmName')) : await sendByPage(config, token)

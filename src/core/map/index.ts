@@ -1,3 +1,4 @@
+import { pause } from '@/core/polling'
 import type { GeocoderResult, LngLat, LocalSearch, MapEvent, Poi, SearchResult } from './api'
 
 export type { GeocoderResult, LngLat, Poi } from './api'
@@ -96,8 +97,7 @@ function runScript(closed: AbortSignal) {
 }
 
 async function appears(part: () => unknown, closed: AbortSignal) {
-  for (let waited = 0; !part() && !closed.aborted && waited < PATIENCE; waited += CHECK_EVERY)
-    await new Promise(resolve => setTimeout(resolve, CHECK_EVERY))
+  for (let waited = 0; !part() && !closed.aborted && waited < PATIENCE; waited += CHECK_EVERY) await pause(CHECK_EVERY)
   return part() && !closed.aborted
 }
 

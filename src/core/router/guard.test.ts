@@ -38,7 +38,6 @@ it.each([
 })
 
 it('names and paths are unique', () => {
-  expect(routes).toHaveLength(229)
-  expect(new Set(routes.map(([path]) => path.toLowerCase())).size).toBe(229)
-  expect(new Set(routes.map(([, name]) => name)).size).toBe(229)
+  expect(new Set(routes.map(([path]) => path.toLowerCase())).size).toBe(routes.length)
+  expect(new Set(routes.map(([, name]) => name)).size).toBe(routes.length)
 })

@@ -85,6 +85,9 @@ if (/iphone|ipad|ipod|ios/i.test(navigator.userAgent)) {
   router.back = () => router.go(-1)
 }
 
+/** What the opener of the current screen hands over in its address. */
+export const routeQuery = () => router.currentRoute.value.query as Record<string, string | undefined>
+
 /** Puts a kept-alive screen back where it was left. */
 export function returnSetScroll() {
   const top = metaOf(router.currentRoute.value.name)?.scrollTop

@@ -23,15 +23,6 @@ export interface TimerRequest<Parm extends object = object> {
   actionParm: Parm
 }
 
-export const commonApi = {
-  /** `type` "update_pwd" is for a forgotten password, none for a sign-in or a new number. */
-  sendVerificationCode: get<{ mobileNo: string; tenantName?: string; tenantId?: string; type?: 'update_pwd' }>(
-    '/api/transfer/sendVerificationCode',
-  ),
-  queryOrderSettleState: get<{ outTradeNo: string }, { tradeState: string }>('/sysapi/queryOrderSettleState'),
-  stGoodsAmount: get<{ tenantId: string; shopId?: string }, { allCount: number }>('/api/goodsv3/stGoodsAmount'),
-}
-
 export const useCommonStore = defineStore('common', {
   state: () => ({
     /** The router's own list: names of the screens kept alive. */
@@ -52,7 +43,13 @@ export const useCommonStore = defineStore('common', {
     timers: [] as { id: string; handle: number }[],
   }),
   actions: {
-    ...commonApi,
+    /** `type` "update_pwd" is for a forgotten password, none for a sign-in or a new number. */
+    sendVerificationCode: get<{ mobileNo: string; tenantName?: string; tenantId?: string; type?: 'update_pwd' }>(
+      '/api/transfer/sendVerificationCode',
+    ),
+    queryOrderSettleState: get<{ outTradeNo: string }, { tradeState: string }>('/sysapi/queryOrderSettleState'),
+    stGoodsAmount: get<{ tenantId: string; shopId?: string }, { allCount: number }>('/api/goodsv3/stGoodsAmount'),
+
     setRealmName(url: string) {
       this.realmName = url
       storageSet('realmName', url)
@@ -119,7 +116,7 @@ export const useCommonStore = defineStore('common', {
     },
     removeTimer(timerKey: string) {
       const index = this.timers.findIndex(({ id }) => id === timerKey)
-      if (index >= 0) clearInterval(this.timers.splice(index, 1)[0]!.handle)
+      if (index >= 0) clearInterval(this.timers.splice(index, 1)[0].handle)
     },
   },
 })

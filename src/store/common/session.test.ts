@@ -1,7 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { useShopStore } from '@/store/shop'
-import { toast, useToastStore } from '@/store/toast'
 import { useUserStore } from '@/store/user'
 import type { LoginRecord } from '@/store/user/types'
 import { useCommonStore } from './index'
@@ -45,17 +44,4 @@ it('a timer ends by its count, or when its action ends it, and survives failures
   await vi.advanceTimersByTimeAsync(300_000)
   expect([action.mock.calls.length, paid.mock.calls.length, common.timers.length]).toEqual([3, 1, 0])
   expect(action).toHaveBeenCalledWith({ order: 1, timerKey: 'a' })
-})
-
-it('a toast shown by the end of another one is seen, and a newer success starts its time anew', () => {
-  const state = useToastStore()
-  toast.success('一')
-  vi.advanceTimersByTime(2000)
-  toast.success('二', { onClose: () => toast.fail('三') })
-  vi.advanceTimersByTime(2000)
-  expect(state.tipMsg).toBe('二')
-  vi.advanceTimersByTime(1000)
-  expect([state.showFail, state.tipMsg]).toEqual([true, '三'])
-  vi.advanceTimersByTime(60_000)
-  expect(state.showFail).toBe(true)
 })

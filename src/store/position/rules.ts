@@ -11,7 +11,7 @@ export type Granted = ReadonlySet<string>
 export type Look = 'on' | 'part' | 'off'
 
 const leaves = (right: AuthTreeItem): string[] =>
-  right.children?.length ? right.children.flatMap(leaves) : [`${right.id}`]
+  right.children?.length ? right.children.flatMap(leaves) : [String(right.id)]
 
 export function lookOf(right: AuthTreeItem, granted: Granted): Look {
   const ids = leaves(right)

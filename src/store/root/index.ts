@@ -49,18 +49,22 @@ export async function doChangeRole(userId: string, roleId?: string) {
   }
 }
 
+/** Ends the session on this device and opens the sign-in page. */
+export function signOut() {
+  useCommonStore().clearDataAndGoLogin()
+  return router.replace('/login')
+}
+
 /** Renews the stored session and opens the home tab; a session that the service no longer knows ends. */
 export async function refreshLoginData() {
-  const common = useCommonStore()
   try {
     const record = await useUserStore().queryLoginInfo()
-    common.initLoginData(record)
+    useCommonStore().initLoginData(record)
     setJPushAlias(record.userInfo)
     await router.replace('/home')
   } catch (failure) {
     if ((failure as RequestFailure).isOutage) return showOutage()
-    common.clearDataAndGoLogin()
-    await router.replace('/login')
+    await signOut()
   }
 }
 
@@ -99,7 +103,7 @@ export async function checkAuthWithRole(
   const kind = result === 'comUnable' ? '门店' : '企业'
   const question = `该功能需要使用${kind}岗位进行操作\n是否切换岗位？`
   if (!(await confirm(question, { title: '提示' }))) return
-  if (roles.length === 1) return doChangeRole('', roles[0]!.id)
+  if (roles.length === 1) return doChangeRole('', roles[0].id)
   user.goChangeRole(roles.map(role => roleOption(role, role.id)))
 }
 

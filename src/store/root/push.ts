@@ -1,6 +1,6 @@
-import { throttleKeepingLast } from '@/core/rate'
 import { setFlag } from '@/core/flags'
 import { SECOND } from '@/core/polling'
+import { throttleKeepingLast } from '@/core/rate'
 import { shell } from '@/core/shell'
 import { useCommonStore } from '@/store/common'
 import { useUserStore } from '@/store/user'

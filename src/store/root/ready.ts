@@ -4,8 +4,8 @@ import { isApp, shell } from '@/core/shell'
 import { useCommonStore } from '@/store/common'
 import { useUpdateStore } from '@/store/update'
 import { openOnTop, root } from './index'
-import { openShareLink } from './shareLink'
 import { restoreSession } from './session'
+import { openShareLink } from './shareLink'
 
 /** What can be done only once the phone has reported; in a plain browser that is at once. */
 export async function whenReady() {

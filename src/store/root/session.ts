@@ -1,5 +1,5 @@
-import { shell } from '@/core/shell'
 import { applyTheme } from '@/core/layout'
+import { shell } from '@/core/shell'
 import { storageGet } from '@/core/storage'
 import { useCommonStore } from '@/store/common'
 import { useShopStore } from '@/store/shop'

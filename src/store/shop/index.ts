@@ -4,28 +4,6 @@ import { storageSet } from '@/core/storage'
 import type { AccountRole, LoginRecord } from '@/store/user/types'
 import type { OpenPayMode, ShopForm, ShopInfo, SignUp } from './types'
 
-export const shopApi = {
-  queryShopList: get<void, ShopInfo[]>('/api/queryShopList'),
-  queryShopListData: get<void, ShopInfo[]>('/api/queryShopListData'),
-  applyOpenRegTrialTenant: post<SignUp, LoginRecord>('/sysapi/applyOpenRegTrialTenant'),
-  queryAccountRoleList: get<void, AccountRole[]>('/api/queryAccountRoleList'),
-  /** Either of the two names the post. */
-  changeLoginRole: get<{ userId?: string; roleId?: string }, LoginRecord>('/api/changeLoginRole'),
-  /** Without an `id` a shop is created. */
-  addShopInfo: post<ShopForm>('/api/addShopInfo'),
-  /** Answers the current shop with its two codes. */
-  generateWxMiniCode: post<void, ShopInfo>('/api/generateWxMiniCode'),
-  queryTenantPayOpend: get<
-    { tenantId: string; shopId: string; excludeTypes?: string; lineMode?: boolean },
-    OpenPayMode[]
-  >('/api/queryTenantPayOpend'),
-  queryMyShopInfo: get<void, ShopInfo>('/api/queryMyShopInfo'),
-  queryShopOpenTime: getEnvelope<{ shopId?: string }>('/api/queryShopOpenTime'),
-  /** Confirms a sign-in that another device offers as a QR code. */
-  qrConfirm: postId('/sysapi/qrConfirm/'),
-  appLogout: post('/sysapi/appLogout'),
-}
-
 /** The shop of the current post; an empty record in a post of the enterprise. */
 export const useShopStore = defineStore('shop', {
   state: () => ({
@@ -34,7 +12,26 @@ export const useShopStore = defineStore('shop', {
     shopIds: [] as string[],
   }),
   actions: {
-    ...shopApi,
+    queryShopList: get<void, ShopInfo[]>('/api/queryShopList'),
+    queryShopListData: get<void, ShopInfo[]>('/api/queryShopListData'),
+    applyOpenRegTrialTenant: post<SignUp, LoginRecord>('/sysapi/applyOpenRegTrialTenant'),
+    queryAccountRoleList: get<void, AccountRole[]>('/api/queryAccountRoleList'),
+    /** Either of the two names the post. */
+    changeLoginRole: get<{ userId?: string; roleId?: string }, LoginRecord>('/api/changeLoginRole'),
+    /** Without an `id` a shop is created. */
+    addShopInfo: post<ShopForm>('/api/addShopInfo'),
+    /** Answers the current shop with its two codes. */
+    generateWxMiniCode: post<void, ShopInfo>('/api/generateWxMiniCode'),
+    queryTenantPayOpend: get<
+      { tenantId: string; shopId: string; excludeTypes?: string; lineMode?: boolean },
+      OpenPayMode[]
+    >('/api/queryTenantPayOpend'),
+    queryMyShopInfo: get<void, ShopInfo>('/api/queryMyShopInfo'),
+    queryShopOpenTime: getEnvelope<{ shopId?: string }>('/api/queryShopOpenTime'),
+    /** Confirms a sign-in that another device offers as a QR code. */
+    qrConfirm: postId('/sysapi/qrConfirm/'),
+    appLogout: post('/sysapi/appLogout'),
+
     setShopInfo(info: Partial<ShopInfo>) {
       this.info = info
       storageSet('shop.info', info)

@@ -12,30 +12,6 @@ interface SignIn {
   password: string
 }
 
-export const userApi = {
-  /** Signs in with the plain password of a demonstration account, or with an SMS code. */
-  doLogin: post<SignIn | { tenantName: string; username: string; code: string; type: 'captcha' }, LoginRecord>(
-    '/api/transfer/tenantUser/login',
-  ),
-  doQuickLogin: post<object, LoginRecord>('/api/transfer/tenantUser/quickLogin'),
-  /** `sid` comes with the nonce that the password is encrypted with. */
-  getNonce: get<void, { nonce: string; sid: string }>('/sysapi/getNonce'),
-  loginv2: post<SignIn & { sid: string }, LoginRecord>('/api/transfer/tenantUser/loginv2'),
-  modifyUpdateSelfInfo: postEnvelope<{ key: 'nickName' | 'avatar'; value: string }>('/api/tenantUser/updateSelfInfo'),
-  modifyUpdateSelfMobileNo: postEnvelope<{ mobileNo: string; code: string; type: '' }>(
-    '/api/tenantUser/updateSelfMobileNo',
-  ),
-  checkNetwork: getEnvelope('/api/test/checkNetwork'),
-  queryExperienceUserInfo: getEnvelope<void, ExperienceAccount[]>('/sysapi/queryExperienceUserInfo'),
-  modifyPassWord: postEnvelope<{ oldPwd: string; newPwd: string }>('/api/modifyPassWordByPwd'),
-  modifyPassWordCode: postEnvelope<{ tenantName: string; mobileNo: string; captcha: string; password: string }>(
-    '/api/transfer/modifyPasswordByForget',
-  ),
-  delUser: post('/api/delAccount'),
-  queryAccountInfoByMobile: get<{ mobileNo: string }, FoundAccount | undefined>('/api/queryAccountInfoByMobile'),
-  queryLoginInfo: get<void, LoginRecord>('/api/queryLoginInfo'),
-}
-
 /** Who is signed in, under which post, and what that post may do. */
 export const useUserStore = defineStore('user', {
   state: () => ({
@@ -53,7 +29,28 @@ export const useUserStore = defineStore('user', {
     changeRoleShow: false,
   }),
   actions: {
-    ...userApi,
+    /** Signs in with the plain password of a demonstration account, or with an SMS code. */
+    doLogin: post<SignIn | { tenantName: string; username: string; code: string; type: 'captcha' }, LoginRecord>(
+      '/api/transfer/tenantUser/login',
+    ),
+    doQuickLogin: post<object, LoginRecord>('/api/transfer/tenantUser/quickLogin'),
+    /** `sid` comes with the nonce that the password is encrypted with. */
+    getNonce: get<void, { nonce: string; sid: string }>('/sysapi/getNonce'),
+    loginv2: post<SignIn & { sid: string }, LoginRecord>('/api/transfer/tenantUser/loginv2'),
+    modifyUpdateSelfInfo: postEnvelope<{ key: 'nickName' | 'avatar'; value: string }>('/api/tenantUser/updateSelfInfo'),
+    modifyUpdateSelfMobileNo: postEnvelope<{ mobileNo: string; code: string; type: '' }>(
+      '/api/tenantUser/updateSelfMobileNo',
+    ),
+    checkNetwork: getEnvelope('/api/test/checkNetwork'),
+    queryExperienceUserInfo: getEnvelope<void, ExperienceAccount[]>('/sysapi/queryExperienceUserInfo'),
+    modifyPassWord: postEnvelope<{ oldPwd: string; newPwd: string }>('/api/modifyPassWordByPwd'),
+    modifyPassWordCode: postEnvelope<{ tenantName: string; mobileNo: string; captcha: string; password: string }>(
+      '/api/transfer/modifyPasswordByForget',
+    ),
+    delUser: post('/api/delAccount'),
+    queryAccountInfoByMobile: get<{ mobileNo: string }, FoundAccount | undefined>('/api/queryAccountInfoByMobile'),
+    queryLoginInfo: get<void, LoginRecord>('/api/queryLoginInfo'),
+
     setUserInfo(user: Partial<UserInfo>) {
       this.user = user
       storageSet('user.user', user)

@@ -42,7 +42,7 @@ export function checkRight(
   )
   if (!roles.length) return { answer: 'none' }
   if (onlyShop !== '1') return { answer: { result: forShops ? 'comUnable' : 'shopUnable', roles } }
-  return { answer: 'ok', workAs: user.id === roles[0]!.userId ? undefined : roles[0] }
+  return { answer: 'ok', workAs: user.id === roles[0].userId ? undefined : roles[0] }
 }
 
 /** A post as the post picker shows it; `value` is what the picker's opener goes by. */

@@ -44,13 +44,13 @@ afterEach(() => {
 
 it('comes back 3 seconds after the service has dropped it, with one heartbeat', () => {
   open()
-  sockets[0]!.close()
+  sockets[0].close()
   vi.advanceTimersByTime(2999)
   expect(sockets).toHaveLength(1)
   vi.advanceTimersByTime(1)
-  expect(sockets[1]!.url).toBe(sockets[0]!.url)
+  expect(sockets[1].url).toBe(sockets[0].url)
 
-  sockets[1]!.onopen!()
+  sockets[1].onopen!()
   vi.advanceTimersByTime(100_000)
   expect(sockets.map(({ sent }) => sent)).toEqual([[], ['{"type":0}', '{"type":0}']])
 })
@@ -59,7 +59,7 @@ it('stays away once the app has closed it, also while it waits to come back', ()
   open()
   useWebsocketStore().close()
   open()
-  sockets[1]!.close()
+  sockets[1].close()
   useWebsocketStore().close()
   vi.advanceTimersByTime(60_000)
   expect(sockets).toHaveLength(2)
@@ -77,6 +77,6 @@ it('keeps its address until it is closed', () => {
 
 it('hands over what is JSON', () => {
   open()
-  for (const data of ['no JSON', '{"messageType":"AUTHORIZED_TO_THIRD"}']) sockets[0]!.onmessage!({ data })
+  for (const data of ['no JSON', '{"messageType":"AUTHORIZED_TO_THIRD"}']) sockets[0].onmessage!({ data })
   expect(messageBack.mock.calls).toEqual([[{ messageType: 'AUTHORIZED_TO_THIRD' }]])
 })
