@@ -6,6 +6,7 @@ const STAMP = 'node_modules/.installed'
 
 // The bundler announces a way of reading its settings that Node 20 does not have yet.
 process.env.VITE_CONFIG_NATIVE_IGNORE_WARNING = 'true'
+process.env.DEBIAN_FRONTEND = 'noninteractive'
 
 /** Runs a command in this window; answers whether it succeeded. */
 export function run(command, ...args) {
