@@ -3,6 +3,7 @@ import { createRouter, createWebHashHistory, type RouteLocationNormalized } from
 import { pageScroller } from '@/core/scroller'
 import { shell } from '@/core/shell'
 import { storedText } from '@/core/storage'
+import { announceStep, closesPopup } from './backKey'
 import { nextAlivePages, transitionOf, type Stop } from './guard'
 import { routes, withoutTransition } from './routes'
 
@@ -41,6 +42,8 @@ const stop = ({ name, path, fullPath }: RouteLocationNormalized): Stop => ({
   meta: metaOf(name) ?? {},
 })
 
+router.beforeEach(async () => !(await closesPopup()))
+
 router.beforeEach((target, source) => {
   const to = stop(target)
   const from = stop(source)
@@ -76,14 +79,14 @@ router.afterEach((_, from) => {
   if (from.path === '/start') setTimeout(() => shell.splashScreen?.hide(), 200)
 })
 
-if (/iphone|ipad|ipod|ios/i.test(navigator.userAgent)) {
-  const { go } = router
-  router.go = delta => {
-    if (delta < 0) void slideBack()
-    go(delta)
-  }
-  router.back = () => router.go(-1)
+const isIPhone = /iphone|ipad|ipod|ios/i.test(navigator.userAgent)
+const { go } = router
+router.go = delta => {
+  if (isIPhone && delta < 0) void slideBack()
+  announceStep()
+  go(delta)
 }
+router.back = () => router.go(-1)
 
 /** What the opener of the current screen hands over in its address. */
 export const routeQuery = () => router.currentRoute.value.query as Record<string, string | undefined>
