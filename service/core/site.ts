@@ -87,6 +87,7 @@ export const builtSite: Site = ({ url, headers }, response) => {
 
 /** The app from its sources, renewed while they are edited. */
 export async function sourceSite(server: Server): Promise<Site> {
+  process.env.VITE_CONFIG_NATIVE_IGNORE_WARNING = 'true' // it speaks of a way that Node 20 does not have yet
   const { createServer } = await import('vite')
   const vite = await createServer({ server: { middlewareMode: true, hmr: { server } }, appType: 'mpa' })
   return (request, response) => {
