@@ -45,7 +45,9 @@ window.addEventListener('unhandledrejection', event => {
 })
 router.onError(error => {
   handleError(error)
-  toast.fail('页面加载失败，请检查网络后重试')
+  // Behind the start there is nothing to go back to.
+  const onClose = () => router.currentRoute.value.path === '/start' && location.reload()
+  toast.fail('页面加载失败，请检查网络后重试', { onClose })
 })
 
 // A message that appears when a field is left would move the next button away from under the finger.

@@ -38,18 +38,16 @@ export function bd092GCJ(lat: number, lng: number): Point {
 export const bd092WGS = (lat: number, lng: number) => gcj2WGS(...bd092GCJ(lat, lng))
 export const wgs2BD09 = (lat: number, lng: number) => gcj2BD09(...wgs2GCJ(lat, lng))
 
-export function wgs2GCJ(lat: number, lng: number): Point {
+function shifted(lat: number, lng: number, sign: 1 | -1): Point {
   if (outOfChina(lat, lng)) return [lat, lng]
   const [north, east] = delta(lat, lng)
-  return [lat + north, lng + east]
+  return [lat + sign * north, lng + sign * east]
 }
 
+export const wgs2GCJ = (lat: number, lng: number) => shifted(lat, lng, 1)
+
 /** Right to a few metres. */
-export function gcj2WGS(lat: number, lng: number): Point {
-  if (outOfChina(lat, lng)) return [lat, lng]
-  const [north, east] = delta(lat, lng)
-  return [lat - north, lng - east]
-}
+export const gcj2WGS = (lat: number, lng: number) => shifted(lat, lng, -1)
 
 /** By halving a box around the point until its centre, shifted, meets the point. */
 export function gcj2WGSExactly(lat: number, lng: number): Point {

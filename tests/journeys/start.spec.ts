@@ -40,7 +40,7 @@ test('a notification that has started the app opens on top of the home tab', asy
 })
 
 test.describe('when the service or the network is gone', () => {
-  test.use({ expectedErrors: /Failed to load resource/ })
+  test.use({ expectedErrors: /Failed to (load resource|fetch dynamically imported module)/ })
 
   test('an outage at start keeps the session and ends with the first try that succeeds', async ({ page, service }) => {
     await openApp(page)
@@ -65,6 +65,18 @@ test.describe('when the service or the network is gone', () => {
     await page.goBack()
     await expect(page.getByText('暂无网络')).toBeVisible()
     await context.setOffline(false)
+    await expect(page).toHaveURL(/home/)
+  })
+
+  test('a home tab that cannot be loaded leaves the session alone and is tried again', async ({ page }) => {
+    await openApp(page)
+    await signIn(page)
+    await page.route('**/assets/later*', route => route.abort())
+    await page.goto('about:blank')
+    await page.goto('/')
+    await expect(page.getByText('页面加载失败，请检查网络后重试')).toBeVisible()
+    await page.unroute('**/assets/later*')
+    await page.getByRole('button', { name: '确定' }).click()
     await expect(page).toHaveURL(/home/)
   })
 })

@@ -20,9 +20,10 @@ export const announceStep = () => void (isOwnStep = true)
 
 /** Whether the back key was pressed and has closed something. */
 export async function closesPopup() {
+  if (!pressed) return false
   const overlays = [...document.querySelectorAll<HTMLElement>('.van-overlay')]
   const top = overlays.filter(overlay => overlay.getClientRects().length).pop()
-  if (!pressed || !top) return false
+  if (!top) return false
   top.click()
   await pause(0) // the kit's dialogs close by themselves, right after the guards were asked
   return !top.isConnected || top.className.includes('leave-active')

@@ -61,11 +61,10 @@ export async function refreshLoginData() {
     const record = await useUserStore().queryLoginInfo()
     useCommonStore().initLoginData(record)
     setJPushAlias(record.userInfo)
-    await router.replace('/home')
   } catch (failure) {
-    if ((failure as RequestFailure).isOutage) return showOutage()
-    await signOut()
+    return (failure as RequestFailure).isOutage ? showOutage() : signOut()
   }
+  return router.replace('/home')
 }
 
 /** From here a session leads to the home tab, which takes the place of whatever is shown. */
@@ -76,9 +75,9 @@ export function openOnTop(to: RouteLocationRaw) {
   const path = () => router.currentRoute.value.path
   if (!storedText('token') || !ENTRANCES.includes(path())) return void router.push(to)
   const stop = router.afterEach(() => {
-    if (path() !== '/home') return
+    if (!['/home', '/login'].includes(path())) return
     stop()
-    void router.push(to)
+    if (path() === '/home') void router.push(to) // else the session has ended, and the next one may be somebody else's
   })
 }
 

@@ -18,7 +18,7 @@ export async function openShareLink() {
   if (!shell.clipboard || !(await storageGet('tenantId'))) return false
   const query = parseShareLink(await shell.clipboard.read().catch(() => ''))
   if (!query) return false
-  await shell.clipboard.write('')
+  await shell.clipboard.write('').catch(() => {})
   await router.push({ path: '/share', query })
   return true
 }
