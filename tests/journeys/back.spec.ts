@@ -16,6 +16,7 @@ test('the back key closes a picker or a question, and only then leaves the form'
 
   await page.getByRole('button', { name: '编辑' }).last().click()
   await page.getByRole('button', { name: '删除' }).click()
+  await expect(page.getByRole('dialog')).toBeVisible()
   await page.goBack()
   await expect(page.getByRole('dialog')).toBeHidden()
   await expect(page).toHaveURL(/editClerk/)

@@ -18,13 +18,15 @@ window.addEventListener('popstate', () => {
 /** The next step in the history is the app's, which knows what it leaves. */
 export const announceStep = () => void (isOwnStep = true)
 
+const isClosing = (overlay: Element) => !overlay.isConnected || overlay.className.includes('leave-active')
+
 /** Whether the back key was pressed and has closed something. */
 export async function closesPopup() {
   if (!pressed) return false
   const overlays = [...document.querySelectorAll<HTMLElement>('.van-overlay')]
-  const top = overlays.filter(overlay => overlay.getClientRects().length).pop()
+  const top = overlays.filter(overlay => overlay.getClientRects().length && !isClosing(overlay)).pop()
   if (!top) return false
   top.click()
   await pause(0) // the kit's dialogs close by themselves, right after the guards were asked
-  return !top.isConnected || top.className.includes('leave-active')
+  return isClosing(top)
 }
