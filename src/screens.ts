@@ -19,5 +19,6 @@ async function laterScreens(app: App) {
   installMembers(app)
   // Wanted when nothing can be loaded any more.
   for (const name of ['NoNetwork', 'SystemMaintenance']) fileOf(first, name)!().catch(() => {})
+  import('@/core/dialogs').catch(() => {}) // a tap on "删除" must ask at once
   return files
 }
