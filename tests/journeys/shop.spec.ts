@@ -94,3 +94,20 @@ test('the enterprise is previewed as saved, while its form keeps the edits', asy
   await expect(page.getByText('新的介绍')).toBeVisible()
   await expect(page.getByText('友谊路酒店')).toBeVisible()
 })
+
+test('a form that two quick taps have opened on a slow network outlives its picker', async ({ page }) => {
+  await openApp(page)
+  await signIn(page)
+  await go(page, '/store')
+  await page.route('**/*.css', async route => {
+    await new Promise(resolve => setTimeout(resolve, 500))
+    await route.continue()
+  })
+  await page.getByRole('button', { name: '创建门店' }).dblclick()
+  await page.getByPlaceholder('请输入店名').fill('三里屯店')
+  await page.waitForTimeout(600) // both loads are over
+  await page.getByText('请输入地址').click()
+  await expect(page).toHaveURL(/mapSelection/)
+  await page.goBack()
+  await expect(page.getByPlaceholder('请输入店名')).toHaveValue('三里屯店')
+})

@@ -14,6 +14,19 @@ export const screens = {
   },
 }
 
+const loaded = new Map<string, Promise<Component>>()
+
+/**
+ * One record for each screen, however often it is tapped while its files are on the way: the root finds what it keeps
+ * alive by that record, and by its name, which therefore is the route's.
+ */
+function screen(name: string) {
+  const found = loaded.get(name) ?? screens.load(name).then(component => ({ ...component, name }))
+  loaded.set(name, found)
+  found.catch(() => loaded.delete(name))
+  return found
+}
+
 /** Names of the screens that the root keeps alive. */
 export const alivePages = ref<string[]>([])
 
@@ -24,8 +37,7 @@ export const router = createRouter({
     ...routes.map(([path, name, deepth, keepAlive]) => ({
       path,
       name,
-      // The root keeps screens alive by their component's name, which therefore is the route's.
-      component: async () => ({ ...(await screens.load(name)), name }),
+      component: () => screen(name),
       meta: { deepth, keepAlive, pageTransations: withoutTransition.includes(name) ? ('none' as const) : undefined },
     })),
   ],
