@@ -6,7 +6,7 @@ import { ignoreBlindTaps } from '@/core/blindTaps'
 import { reactions, RequestFailure } from '@/core/http'
 import { watchKeyboard } from '@/core/keyboard'
 import { applyRootFontSize } from '@/core/layout'
-import { SECOND } from '@/core/polling'
+import { insist, SECOND } from '@/core/polling'
 import { report, startReporting } from '@/core/report'
 import { router, screens } from '@/core/router'
 import { isApp, shell } from '@/core/shell'
@@ -85,7 +85,7 @@ const stopWaiting = router.afterEach(({ path }) => {
   stopWaiting()
   requestAnimationFrame(() =>
     setTimeout(() => {
-      void import('@/icons/sprite')
+      void insist(() => import('@/icons/sprite'))
       void startReporting(app, router)
     }),
   )

@@ -8,6 +8,13 @@ export const SECOND = 1000
  */
 export const pause = (ms: number) => new Promise<void>(resolve => setTimeout(resolve, ms))
 
+/** Loads a file that the app can't do without, on a bad network again and again. */
+export const insist = <T>(load: () => Promise<T>): Promise<T> =>
+  load().catch(async () => {
+    await pause(SECOND)
+    return insist(load)
+  })
+
 /** Repeats `run` while the screen is shown. What must outlive its screen goes through `common/addTimer`. */
 export function usePolling(run: () => void, period: number) {
   let timer = 0

@@ -68,3 +68,18 @@ test('a reminder is switched although its screen is left at once', async ({ page
   await go(page, '/messageCenter')
   await expect(reminder).not.toBeChecked()
 })
+
+test.describe('on a bad network', () => {
+  test.use({ expectedErrors: /Failed to load resource/ })
+
+  test('a popup whose file was lost still opens', async ({ page }) => {
+    await openApp(page)
+    await signIn(page)
+    await go(page, '/SMSRecharge')
+    await page.route('**/SmsPayment*.js', route => route.abort(), { times: 1 })
+    await page.getByRole('button', { name: '100条' }).click()
+    await tap(page, '确定充值')
+    await tap(page, '确定')
+    await expect(page.getByRole('button', { name: '立即支付' })).toBeVisible()
+  })
+})
