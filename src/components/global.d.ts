@@ -12,6 +12,7 @@ declare module 'vue' {
     HtmlText: (typeof import('./HtmlText.vue'))['default']
     NoData: (typeof import('./NoData.vue'))['default']
     StatusScreen: (typeof import('./StatusScreen.vue'))['default']
+    SearchBox: (typeof Vant)['Search']
     SvgIcon: (typeof import('./SvgIcon.vue'))['default']
     MyLoading: (typeof import('./MyLoading.vue'))['default']
     Filter: (typeof import('./Filter.vue'))['default']

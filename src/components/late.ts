@@ -2,7 +2,7 @@ import { defineAsyncComponent, type AsyncComponentLoader, type Component } from 
 import { insist } from '@/core/polling'
 import { toast } from '@/store/toast'
 
-/** A popup whose file is fetched when it first opens. Whoever has opened it waits for its answer: it must come. */
+/** A part of a screen whose file is fetched when it is first drawn. Whoever has opened a popup waits for it: it must come. */
 export const late = <T extends Component>(load: AsyncComponentLoader<T>) =>
   defineAsyncComponent(() =>
     load().catch(() => {

@@ -111,3 +111,15 @@ test('a form that two quick taps have opened on a slow network outlives its pick
   await page.goBack()
   await expect(page.getByPlaceholder('请输入店名')).toHaveValue('三里屯店')
 })
+
+test('bottom buttons make room for the keyboard', async ({ page }) => {
+  await openApp(page, '/phone.html')
+  await signIn(page)
+  await go(page, '/businessManagement')
+  const submit = page.getByRole('button', { name: '提交' })
+  await expect(submit).toBeVisible()
+  await page.setViewportSize({ width: 375, height: 512 })
+  await expect(submit).toBeHidden()
+  await page.setViewportSize({ width: 375, height: 812 })
+  await expect(submit).toBeVisible()
+})
