@@ -9,6 +9,7 @@ declare module 'vue' {
     ScrollView: (typeof import('./ScrollView.vue'))['default']
     PullRefresh: (typeof import('./PullRefresh.vue'))['default']
     PictureSheet: (typeof import('./PictureSheet.vue'))['default']
+    Money: (typeof import('./Money.vue'))['default']
     HtmlText: (typeof import('./HtmlText.vue'))['default']
     NoData: (typeof import('./NoData.vue'))['default']
     StatusScreen: (typeof import('./StatusScreen.vue'))['default']

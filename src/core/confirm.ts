@@ -2,12 +2,15 @@ interface Words {
   title?: string
   confirmButtonText?: string
   cancelButtonText?: string
+  /** What is asked about cannot be taken back: the button is red. */
+  danger?: boolean
 }
 
-/** A question before acting: `if (!(await confirm('确定删除该分组吗？'))) return`. */
-export async function confirm(message: string, words: Words = {}) {
+/** A question before acting: `if (!(await confirm('确定删除该分组吗？', { danger: true }))) return`. */
+export async function confirm(message: string, { danger, ...words }: Words = {}) {
   const { showConfirmDialog } = await import('./dialogs')
-  return showConfirmDialog({ message, confirmButtonText: '确定', ...words }).then(
+  const className = danger ? 'dialog--danger' : ''
+  return showConfirmDialog({ message, confirmButtonText: '确定', className, ...words }).then(
     () => true,
     () => false,
   )
