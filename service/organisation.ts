@@ -1,8 +1,7 @@
 import type { MerchantActivity } from '@/store/tenant/types'
-import type { OpenPayMode } from '@/store/shop/types'
 import { get, getPage, open, post } from './api'
 import { add, own, table } from './core/data'
-import { filled, flag, oneOf, text, texts } from './core/fields'
+import { filled, oneOf, text } from './core/fields'
 import { refuse } from './core/refusal'
 import { draw } from './files'
 import { checkReach, place, posts, shops, tenants, type Session } from './people'
@@ -59,17 +58,6 @@ post('/api/generateWxMiniCode', {}, (_, { shop }) => {
 
 /** Weekdays from 1, Monday. Shops are open every day, all year. */
 get('/api/queryShopOpenTime', {}, () => ({ week: [1, 2, 3, 4, 5, 6, 7].map(time => ({ time })), leavesTime: [] }))
-
-const payModes: OpenPayMode[] = [
-  { id: 'WECHAT', modeName: '微信支付', online: true, thirdType: 'wechat_micropay' },
-  { id: 'ALIPAY', modeName: '支付宝', online: true, thirdType: 'ali_micropay' },
-  { id: 'CASH', modeName: '现金' },
-  { id: 'BANK_CARD', modeName: '银行卡' },
-  { id: 'WECHAT_MINI', modeName: '微信小程序' },
-]
-get('/api/queryTenantPayOpend', { fields: { excludeTypes: texts, lineMode: flag } }, ({ excludeTypes, lineMode }) =>
-  payModes.filter(({ id, online }) => !excludeTypes.includes(id) && (online || !lineMode)),
-)
 
 /** What the merchant page recommends. */
 export const activities = table<MerchantActivity & { tenantId: string }>('activities')

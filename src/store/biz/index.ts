@@ -1,0 +1,40 @@
+import { defineStore } from 'pinia'
+import { get, getEnvelope, getPage, post, postEnvelope } from '@/core/http'
+import type {
+  BillPayRequest,
+  BillPayResult,
+  BillSaveRequest,
+  BillSaveResult,
+  BizDetail,
+  BizFlowQuery,
+  BizRecord,
+  ManualClearRequest,
+  OpenBillRequest,
+  PayStateResult,
+  RefundDetail,
+  RefundRequest,
+} from './types'
+
+/** Bills: from the open order to the refund. */
+export const useBizStore = defineStore('biz', {
+  actions: {
+    /** Its header also has the matching bills' `sumMoney` and `total-num`. */
+    bizFlow: getPage<BizFlowQuery, BizRecord>('/api/bizFlowV2'),
+    queryBizDetail: get<{ id: string }, BizDetail>('/api/queryBizDetail'),
+    addBizFlow: post<BillSaveRequest, BillSaveResult>('/api/addBillsDetail'),
+    openBill: postEnvelope<OpenBillRequest>('/api/openBill'),
+    /** Clears a table. */
+    manualOperation: post<ManualClearRequest, BillSaveResult>('/api/meal/manualOperation'),
+    doBillPay: post<BillPayRequest, BillPayResult>('/api/doBillPay'),
+    queryBillPayState: get<{ outTradeNo: string }, PayStateResult>('/api/queryBillPayState'),
+    /** Before it is paid; what was paid goes back. */
+    cancelBill: post<{ bizId: string }>('/api/cancelBill'),
+    /** After it was paid. */
+    reverseBill: post<{ bizId: string }>('/api/reverseBill'),
+    /** By the order's id. */
+    queryOrderForRefund: get<{ id: string }, RefundDetail>('/api/queryOrderForRefund'),
+    refundBill: post<RefundRequest>('/api/refundBill'),
+    /** The service mails the list. */
+    exportOrders: getEnvelope<BizFlowQuery & { email: string }>('/api/export/orders'),
+  },
+})

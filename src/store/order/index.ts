@@ -1,0 +1,23 @@
+import { defineStore } from 'pinia'
+import { get, post } from '@/core/http'
+import type { ChosenTable } from './types'
+
+export const useOrderStore = defineStore('order', {
+  state: () => ({
+    /** The table of the bill in progress. */
+    cacheChooseTable: null as ChosenTable | null,
+  }),
+  actions: {
+    queryTables: get<{ orderId: string }, { tableId: string; tableName: string }[]>('/api/order/queryTables'),
+    /** Answers the new states of the order and of its application. */
+    orderRefundAudit: post<
+      { bizMode: string; orderId: string; state: 'PASS' | 'REFUSE' },
+      { recordDetailState: string; refundState: string }
+    >('/api/order/refundAudit'),
+    saveShopRemark: post<{ id: string; bizMode: string; remark: string }>('/api/order/saveShopRemark'),
+
+    setChooseTable(table: ChosenTable | null) {
+      this.cacheChooseTable = table
+    },
+  },
+})
