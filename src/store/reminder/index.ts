@@ -1,0 +1,17 @@
+import { defineStore } from 'pinia'
+import { get, getPage, post, postId } from '@/core/http'
+import type { ReminderForm, ReminderQuery, RepeatQuestion, ServiceReminder } from './types'
+
+export const useReminderStore = defineStore('reminder', {
+  actions: {
+    queryServiceReminderByPage: getPage<ReminderQuery, ServiceReminder>('/api/queryServiceReminderByPage'),
+    finishServiceReminder: postId('/api/finishServiceReminder/'),
+    addServiceReminder: post<ReminderForm>('/api/addServiceReminder'),
+    editServiceReminder: post<ReminderForm>('/api/editServiceReminder'),
+    queryReminderInfo: get<{ id: string }, ServiceReminder>('/api/queryReminderInfo'),
+    /** When such a reminder falls due next. */
+    calcReminderTime: get<RepeatQuestion, number | undefined>('/api/calcReminderTime'),
+    /** What reminders were lately about. */
+    queryNearServiceList: get<void, { content: string }[]>('/api/queryNearServiceList'),
+  },
+})
