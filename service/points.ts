@@ -1,14 +1,35 @@
 import { floatMul } from '@/core/money'
 import { earnsPoints, offersDeduction } from '@/store/integral/rules'
 import type { IntegralCalcResult, IntegralConfig } from '@/store/integral/types'
-import { table } from './core/data'
+import { get, post, put } from './api'
+import { add, table } from './core/data'
+import { figure, flag, filled, list, number, oneOf, text } from './core/fields'
+import { refuse } from './core/refusal'
 import { levelOf } from './levels'
-import { changePoints, members } from './members'
+import { changePoints, memberInfo, memberOf, members } from './members'
+import { writeBill } from './ledger'
 import type { Session } from './people'
 
 export const schemes = table<IntegralConfig>('integralConfigs')
 
 const schemeOf = ({ tenant }: Session) => schemes.find(({ tenantId }) => tenantId === tenant.id) ?? null
+
+/** What an enterprise starts with when it switches points on. */
+export const FIRST_SCHEME: Omit<IntegralConfig, 'id' | 'tenantId'> = {
+  switchPlan: true,
+  consumptionGetSwitch: true,
+  gainChannel: 'pay,card-selling',
+  earnsPlans: [{ consumptionMoney: 1, earnsIntegral: 1 }],
+  expireType: 'NONE',
+  integralExplain: '',
+  consumptionUseSwitch: false,
+  useChannel: '',
+  deductPlans: [],
+  maxDeductMoney: 0,
+  maxDeductRatio: 0,
+  startTime: Date.UTC(2019, 11, 31, 16),
+  endTime: Date.UTC(2098, 11, 31, 16),
+}
 
 /** Gives a member the points that a payment earns, and answers how many; 0 when the scheme gives none. */
 export function earnPoints(session: Session, memberId: string | undefined, bizMode: string, money: number) {
@@ -48,3 +69,55 @@ export function pointsWorth(session: Session, payment: Payment): IntegralCalcRes
   const { id: companyId, tenantName: companyName } = session.tenant
   return { integralList: [{ companyId, companyName, ...best }], maxDeductMoney: most }
 }
+
+get('/api/queryCurrentIntegralConfig', {}, (_, session) => schemeOf(session))
+
+put('/api/ctrlIntegralSwitch', { right: '3020', fields: { switchPlan: flag } }, ({ switchPlan }, session) => {
+  const scheme = schemeOf(session) ?? add(schemes, { ...FIRST_SCHEME, tenantId: session.tenant.id })
+  return Object.assign(
+    scheme,
+    switchPlan ? { switchPlan } : { switchPlan, consumptionGetSwitch: false, consumptionUseSwitch: false },
+  )
+})
+
+post<Omit<IntegralConfig, 'id' | 'tenantId'>>(
+  '/api/saveOrUpdateIntegralConfig',
+  {
+    right: '3020',
+    fields: {
+      switchPlan: flag,
+      consumptionGetSwitch: flag,
+      gainChannel: text,
+      earnsPlans: list({ consumptionMoney: number, earnsIntegral: number }),
+      expireType: oneOf('NONE', 'DAY', 'MONTH', 'QUARTER', 'HALF_YEAR', 'YEAR'),
+      expireValue: figure,
+      integralExplain: text,
+      consumptionUseSwitch: flag,
+      useChannel: text,
+      deductPlans: list({ offsetMoney: number, consumeIntegral: number }),
+      maxDeductMoney: figure,
+      maxDeductRatio: figure,
+      startTime: number,
+      endTime: number,
+    },
+  },
+  (scheme, session) => {
+    const kept = schemeOf(session)
+    if (kept) Object.assign(kept, scheme)
+    else add(schemes, { ...scheme, tenantId: session.tenant.id })
+  },
+)
+
+get(
+  '/api/calcIntegral',
+  { fields: { memberId: filled, channel: filled, consume: figure, maxDeductMoney: figure } },
+  (payment, session) => pointsWorth(session, payment),
+)
+
+post('/api/modifyMemberIntegral', { right: '2007', fields: { id: filled, integral: number } }, (change, session) => {
+  const member = memberOf(change.id, session)
+  if (change.integral < 0 && member.integral + change.integral < 0) refuse('扣减积分不能超出会员现有积分')
+  changePoints(member.id, change.integral)
+  writeBill(session, { bizMode: 'balance-adjustments', amount: 0, memberId: member.id, integral: change.integral })
+  return memberInfo(member)
+})

@@ -33,6 +33,15 @@ export const number: Field<number> = (value, name) => {
   return Number.isFinite(found) ? found : wrong(name)
 }
 
+/** An amount from a form, which may have been left empty. */
+export const figure: Field<number> = (value, name) => (value === undefined || value === '' ? 0 : number(value, name))
+
+/** Records with these fields; none is an empty list. */
+export const list =
+  <Row>(fields: Fields<Row>): Field<Row[]> =>
+  (value, name) =>
+    value === undefined ? [] : Array.isArray(value) ? value.map(row => readFields(Object(row), fields)) : wrong(name)
+
 export const flag: Field<boolean> = value => value === true || value === 'true' || value === '1'
 
 export const oneOf =
