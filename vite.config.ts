@@ -16,6 +16,7 @@ export default defineConfig({
     'BUILD_MODE',
     'BACKSTAGE_PATH',
     'MAP_',
+    'PICTURE_STORE',
     'NOT_404',
     'PUBKEY',
     'ERROR_',

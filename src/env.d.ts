@@ -3,6 +3,7 @@ interface ImportMetaEnv {
   readonly BACKSTAGE_PATH: string
   readonly MAP_PATH: string
   readonly BUILD_MODE: string
+  readonly PICTURE_STORE: string
   readonly NOT_404: string
   readonly MAP_KEY: string
   readonly MAP_API: string

@@ -1,0 +1,175 @@
+import type { CouponDefine, MemberCoupon, UsableCouponQuery, UseLimit } from '@/store/coupon/types'
+import { add, table } from './core/data'
+import { refuse } from './core/refusal'
+import { shops, type Session } from './people'
+
+/** A coupon that an enterprise issues. It is never changed; a deleted one is only listed no more. */
+export interface IssuedCoupon extends Omit<CouponDefine, 'shops'> {
+  tenantId: string
+  /** None: every shop. */
+  shopIds: string[]
+  createdDate: number
+  deleted?: boolean
+}
+
+/** One coupon in a member's hands; what it gives stands in its definition. */
+export interface HeldCoupon {
+  id: string
+  /** The enterprise that issued it. */
+  tenantId: string
+  couponDefineId: string
+  couponCode: string
+  memberId: string
+  /** The member who passed it on. */
+  fromMemberId?: string
+  /** The bag's receipt by which it came. */
+  receiptId?: string
+  receiveTime: number
+  /** Written off at the counter, or used on the bill of that order. */
+  usedDate?: number
+  orderId?: string
+  mark?: 'frozen' | 'del'
+}
+
+export const issuedCoupons = table<IssuedCoupon>('issuedCoupons')
+export const heldCoupons = table<HeldCoupon>('heldCoupons')
+
+export const definitionOf = ({ couponDefineId }: { couponDefineId: string }) =>
+  issuedCoupons.find(({ id }) => id === couponDefineId) ?? refuse('优惠券不存在或已删除')
+
+/** Local midnight, so many days later. */
+const midnight = (time: number, days = 0) => {
+  const date = new Date(time)
+  return new Date(date.getFullYear(), date.getMonth(), date.getDate() + days).getTime()
+}
+
+/** When a coupon received at that time can be used. An end of 0 is none. */
+export function validity(
+  { expireDays, useStartMillisecond, useEndMillisecond, useStartType }: Partial<CouponDefine>,
+  receiveTime: number,
+) {
+  if (!expireDays) return { useStartTime: useStartMillisecond || 0, useEndTime: useEndMillisecond || 0 }
+  const useStartTime = useStartType ? midnight(receiveTime, 1) : receiveTime
+  const [years, months, days] = expireDays.split(',').map(Number)
+  if (years === -1) return { useStartTime, useEndTime: 0 }
+  const end = new Date(useStartTime)
+  end.setFullYear(end.getFullYear() + years, end.getMonth() + months, end.getDate() + days)
+  return { useStartTime, useEndTime: end.getTime() }
+}
+
+export function stateOf(coupon: HeldCoupon, now = Date.now()) {
+  if (coupon.usedDate) return 'used'
+  if (coupon.mark) return coupon.mark
+  const { useEndTime } = validity(definitionOf(coupon), coupon.receiveTime)
+  return useEndTime && useEndTime < now ? 'expire' : 'normal'
+}
+
+/** The coupons that a member can still use, now or later. */
+export const couponsOf = (memberId: string) =>
+  heldCoupons.filter(coupon => coupon.memberId === memberId && stateOf(coupon) === 'normal')
+
+const worksIn = ({ shopIds }: IssuedCoupon, shopId = '') => !shopIds.length || shopIds.includes(shopId)
+
+export function memberCoupon(coupon: HeldCoupon, { shop }: Pick<Session, 'shop'>): MemberCoupon {
+  const { shopIds, tenantId, ...terms } = definitionOf(coupon)
+  const { id, couponCode, memberId, receiveTime } = coupon
+  const state = stateOf(coupon)
+  const usable = shops.filter(one => one.tenantId === tenantId && worksIn(definitionOf(coupon), one.id))
+  return {
+    ...terms,
+    ...validity(terms, receiveTime),
+    id,
+    couponCode,
+    memberId,
+    state: state === 'del' || state === 'expire' ? state : 'normal',
+    detailState: state === 'used' ? 'normal' : state,
+    writeOffState: state === 'used',
+    shopCanUse: !!shop && state === 'normal' && usable.some(({ id }) => id === shop.id),
+    shops: usable.map(({ id }) => id),
+    shopList: usable.map(({ id, shopName }) => ({ id, shopName })),
+  }
+}
+
+/** Gives a member one coupon of a definition. */
+export function issue(define: IssuedCoupon, memberId: string, rest: Partial<HeldCoupon> = {}) {
+  if (define.stock !== undefined) define.stock--
+  return add(heldCoupons, {
+    tenantId: define.tenantId,
+    couponDefineId: define.id,
+    couponCode: String(Math.floor(Math.random() * 9e11) + 1e11),
+    memberId,
+    receiveTime: Date.now(),
+    ...rest,
+  })
+}
+
+/* At the till */
+
+/** The first moment of the current day, week or month. A week begins on Monday. */
+function periodStart(period: UseLimit = 'day', now = Date.now()) {
+  const date = new Date(now)
+  if (period === 'month') return new Date(date.getFullYear(), date.getMonth()).getTime()
+  return midnight(now, period === 'week' ? -((date.getDay() + 6) % 7) : 0)
+}
+
+/** Why a coupon cannot be used in this shop now; nothing when it can. */
+function useRefusal(coupon: HeldCoupon, { shop }: Pick<Session, 'shop'>) {
+  const define = definitionOf(coupon)
+  const state = stateOf(coupon)
+  if (state === 'used') return '该优惠券已核销'
+  if (state === 'expire') return '该优惠券已过期'
+  if (state === 'del') return '该优惠券已删除'
+  if (state === 'frozen') return '该优惠券已冻结'
+  if (!shop) return '请使用门店岗位核销优惠券'
+  if (!worksIn(define, shop.id)) return '该优惠券无法在此门店使用！'
+  if (validity(define, coupon.receiveTime).useStartTime > Date.now()) return '该优惠券还未到使用时间'
+  const since = periodStart(define.canUseLimit)
+  const usedLately = heldCoupons.filter(
+    ({ memberId, couponDefineId, usedDate = 0 }) =>
+      memberId === coupon.memberId && couponDefineId === define.id && usedDate >= since,
+  )
+  if (Number(define.limitNum) && usedLately.length >= Number(define.limitNum)) return '该优惠券已达到使用次数上限'
+}
+
+const roundToCents = (yuan: number) => Math.round(yuan * 100) / 100
+
+/** What a coupon takes off a bill. A discount replaces the one that a card or level gives. */
+export function deduction(
+  { discountType, faceValue, expandMoney }: Pick<CouponDefine, 'discountType' | 'faceValue' | 'expandMoney'>,
+  before: number,
+  after: number,
+) {
+  if (discountType === 'OFFSET') return 0
+  if (discountType === 'DISCOUNT') return roundToCents((before * (10 - Number(faceValue))) / 10)
+  const grown = discountType === 'EXPAND' ? Number(expandMoney) : 0
+  return Math.min(roundToCents(Number(faceValue) + grown), after)
+}
+
+/** The coupons that a member can use on a bill, with what each takes off it, the largest first. */
+export function usableCoupons(session: Pick<Session, 'shop'>, query: UsableCouponQuery): MemberCoupon[] {
+  const [before, after] = [Number(query.discountPreMoney), Number(query.discountAfterMoney)]
+  return couponsOf(query.memberId)
+    .filter(coupon => !useRefusal(coupon, session))
+    .map(coupon => memberCoupon(coupon, session))
+    .filter(({ enoughNum }) => Number(enoughNum) <= before)
+    .filter(({ useBuyCard }) => !query.useBuyCard || useBuyCard)
+    .filter(({ useWithCard }) => !query.withStoreCard || useWithCard)
+    .map(coupon => ({ ...coupon, money: deduction(coupon, before, after) }))
+    .sort((one, other) => other.money - one.money)
+}
+
+const held = (id: string) => heldCoupons.find(coupon => coupon.id === id) ?? refuse('优惠券不存在或已删除')
+
+/** Uses a coupon on the bill of that order. */
+export function useCoupon(id: string, orderId: string) {
+  const coupon = held(id)
+  if (stateOf(coupon) !== 'normal') refuse('该优惠券已不能使用，请重新选择')
+  Object.assign(coupon, { usedDate: Date.now(), orderId })
+}
+
+/** The bill was taken back. */
+export function returnCoupon(id: string) {
+  const coupon = held(id)
+  delete coupon.usedDate
+  delete coupon.orderId
+}
