@@ -173,7 +173,7 @@ get(
   },
 )
 
-const profile = { memberName: text, avatar: text, birthday: text, sex: oneOf('', 'male', 'female') }
+const profile = { memberName: text, avatar: text, birthday: text, sex: optional(oneOf('', 'male', 'female')) }
 
 post(
   '/api/addMember',

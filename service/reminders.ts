@@ -72,7 +72,7 @@ post('/api/finishServiceReminder/', { fields: { id: filled } }, ({ id }, session
   const reminder = open(id, session)
   const finished = { status: 'finish', finishTime: Date.now() }
   if (!reminder.repeat) return void Object.assign(reminder, finished)
-  add(reminders, { ...reminder, id: newId(), ...finished })
+  reminders.push({ ...reminder, ...finished, id: newId() })
   reminder.preReminderTime = reminder.nextReminderTime
   reminder.nextReminderTime = nextTime({ ...reminder, startTime: reminder.preReminderTime })
 })

@@ -1,5 +1,6 @@
 import { formatDate } from '@/core/date'
 import { floatSum } from '@/core/money'
+import type { MemberInfo } from '@/store/member/types'
 import type { Visit } from './members'
 
 /** The first character of each letter, in the order in which Chinese is sorted by sound. */
@@ -15,11 +16,13 @@ export function indexLetter(name: string) {
   return LETTERS[[...FIRST].filter(mark => bySound.compare(mark, first) <= 0).length - 1] ?? '#'
 }
 
+type Row = Pick<MemberInfo, 'fl' | 'memberName' | 'mobileNo'>
+
 /** Digits come first and "#" last. */
-export const inRosterOrder = (one: { fl: string; name: string }, other: { fl: string; name: string }) =>
+export const inRosterOrder = (one: Row, other: Row) =>
   Number(one.fl === '#') - Number(other.fl === '#') ||
   (one.fl < other.fl ? -1 : Number(one.fl > other.fl)) ||
-  bySound.compare(one.name, other.name)
+  bySound.compare(one.memberName || one.mobileNo, other.memberName || other.mobileNo)
 
 const DAY = 86_400_000
 

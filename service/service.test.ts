@@ -1,46 +1,12 @@
 // @vitest-environment node
 import { constants, createPublicKey, publicEncrypt } from 'node:crypto'
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { afterAll, beforeAll, expect, it, vi } from 'vitest'
+import { expect, it } from 'vitest'
 import { WebSocket } from 'ws'
 import type { SmsOrder, SmsPayRecord } from '@/store/messageCenter/types'
 import type { AccountRole, LoginRecord } from '@/store/user/types'
 import { publicKey } from './keys'
 import { demonstration, trials } from './people.seed'
-import { start } from './server'
-
-process.env.DATA = mkdtempSync(join(tmpdir(), 'service-'))
-vi.spyOn(console, 'log').mockImplementation(() => {})
-
-let service: Awaited<ReturnType<typeof start>>
-beforeAll(async () => {
-  service = await start({ port: 0 })
-})
-afterAll(async () => {
-  await service.stop()
-  rmSync(process.env.DATA!, { recursive: true })
-})
-
-interface Answer<Data> {
-  code: number
-  message: string
-  data: Data
-  header: Record<string, number>
-}
-
-async function ask<Data = unknown>(path: string, body?: object | string, token = '', method = body ? 'POST' : 'GET') {
-  const reply = await fetch(service.address + path, {
-    method,
-    headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` },
-    body: typeof body === 'object' ? JSON.stringify(body) : body,
-  })
-  return (await reply.json()) as Answer<Data>
-}
-
-const signIn = async (username: string, tenantName = demonstration.tenantName) =>
-  (await ask<LoginRecord>('/api/transfer/tenantUser/login', { tenantName, username, password: 'abc123' })).data
+import { ask, restart, service, signIn, type Answer } from './testing'
 
 const smsCode = async () => (await ask<{ code: string }[]>('/standin/sms')).data[0].code
 
@@ -171,8 +137,7 @@ it('stores an upload and shows it, but never as a page', async () => {
 it('keeps what was changed over a restart', async () => {
   const { token } = await signIn(demonstration.mobileNo)
   await ask('/api/tenantUser/updateSelfInfo', { key: 'nickName', value: '新昵称' }, token)
-  await service.stop()
-  service = await start({ port: 0 })
+  await restart()
   const { data } = await ask<LoginRecord>('/api/queryLoginInfo', undefined, token)
   expect(data.userInfo.nickName).toBe('新昵称')
 })

@@ -40,7 +40,7 @@ export interface ReminderQuery {
 export interface RepeatQuestion {
   repeatType: RepeatType
   time: string
-  repeatValue: string | number
+  repeatValue?: string | number
   /** When it last fell due, or was made; absent for a new one. */
   startTime?: number
 }
