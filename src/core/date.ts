@@ -32,6 +32,9 @@ export function formatDate(value?: DateValue, pattern = 'yyyy-MM-dd HH:mm:ss') {
   })
 }
 
+/** "yyyy-MM-dd", which compares like the day it names. */
+export const today = () => formatDate(null, 'yyyy-MM-dd')
+
 /** The short label of a list row: the time today, the day this year, else the full date. */
 export function transDate(value?: DateValue) {
   if (!value) return ''

@@ -4,6 +4,9 @@ import type { CardInfo, MemberCard, Validity } from './types'
  * Days are texts "yyyy-MM-dd", which compare like the days they name; a card still counts on its last one.
  */
 
+/** Count and time cards; the others hold money or rights. */
+export const holdsServices = (type?: string) => type === 'times_count' || type === 'time_interval'
+
 export const isExpired = ({ expireDate }: Validity, today: string) => !!expireDate && expireDate < today
 
 /** Whether customers can no longer buy the card. */
@@ -16,6 +19,4 @@ export const hasEnded = ({ useEndTime }: Pick<MemberCard, 'useEndTime'>, now: nu
 
 /** The cards that the counter lists to take services off; those of a stopped card cannot be chosen. */
 export const isForWriteOff = (card: MemberCard, now: number) =>
-  ['times_count', 'time_interval'].includes(card.cardType) &&
-  ['inuse', 'stop', 'unopen'].includes(card.status) &&
-  !hasEnded(card, now)
+  holdsServices(card.cardType) && ['inuse', 'stop', 'unopen'].includes(card.status) && !hasEnded(card, now)
