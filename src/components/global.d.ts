@@ -11,6 +11,7 @@ declare module 'vue' {
     PictureSheet: (typeof import('./PictureSheet.vue'))['default']
     Money: (typeof import('./Money.vue'))['default']
     HtmlText: (typeof import('./HtmlText.vue'))['default']
+    LoadState: (typeof import('./LoadState.vue'))['default']
     NoData: (typeof import('./NoData.vue'))['default']
     StatusScreen: (typeof import('./StatusScreen.vue'))['default']
     SearchBox: (typeof Vant)['Search']

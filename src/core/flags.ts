@@ -1,20 +1,42 @@
+/** Every word that one screen may leave for another. */
+type Flag =
+  | 'refreshPage'
+  | 'refreshGoods'
+  | 'packCharge'
+  | 'coupon'
+  | 'doFilter'
+  | 'changeOrder'
+  | 'qrcode'
+  | 'addMemberFaceUrlId'
+  | 'mobileLastFour'
+  | 'GetPositioning'
+
 /**
  * Words that one screen leaves for another in session storage, because a kept-alive screen is not built again. They
  * are taken (read and removed) before they are used, so that nobody acts on one twice.
  */
-export function setFlag(key: string, value: string | object = '1') {
-  sessionStorage.setItem(key, typeof value === 'string' ? value : JSON.stringify(value))
+export function setFlag(flag: Flag, value: string | object = '1') {
+  sessionStorage.setItem(flag, typeof value === 'string' ? value : JSON.stringify(value))
 }
 
+/** Several that only say "do it". */
+export const setFlags = (...flags: Flag[]) => flags.forEach(flag => setFlag(flag))
+
 /** Whether the flag stood at `value`; any other value is somebody else's and stays. */
-export function takeFlag(key: string, value = '1') {
-  if (sessionStorage.getItem(key) !== value) return false
-  sessionStorage.removeItem(key)
+export function takeFlag(flag: Flag, value = '1') {
+  if (sessionStorage.getItem(flag) !== value) return false
+  sessionStorage.removeItem(flag)
   return true
 }
 
-export function takeRecord<Value>(key: string): Value | undefined {
-  const text = sessionStorage.getItem(key)
-  sessionStorage.removeItem(key)
+/** Codes and numbers are texts: a payment code has more digits than a number holds, and "0012" keeps its zeros. */
+export function takeText(flag: Flag) {
+  const text = sessionStorage.getItem(flag) ?? undefined
+  sessionStorage.removeItem(flag)
+  return text
+}
+
+export function takeRecord<Value extends object>(flag: Flag): Value | undefined {
+  const text = takeText(flag)
   return text ? JSON.parse(text) : undefined
 }

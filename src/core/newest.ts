@@ -1,23 +1,89 @@
-import { onScopeDispose, ref } from 'vue'
+import { onScopeDispose, ref, shallowRef } from 'vue'
 
 /**
  * For questions that are asked again before they are answered (a search, a changed shop): only the newest answer lands,
- * and none lands once the screen is gone. `asking` is true until the newest one has ended.
+ * and none lands once the screen is gone. `asking` is true until the newest one has ended, `failed` tells how.
  */
 export function useNewest() {
   const asking = ref(false)
+  const failed = ref(false)
   let newest = 0
-  onScopeDispose(() => newest++)
+
+  /** What is under way no longer matters. */
+  function forget() {
+    newest++
+    asking.value = false
+  }
+  onScopeDispose(forget)
 
   async function ask<Answer>(question: Promise<Answer>, land: (answer: Answer) => void) {
     const turn = ++newest
     asking.value = true
+    failed.value = false
     try {
       const answer = await question
       if (turn === newest) land(answer)
+    } catch (failure) {
+      if (turn === newest) failed.value = true
+      throw failure
     } finally {
       if (turn === newest) asking.value = false
     }
   }
-  return { asking, ask }
+  return { asking, failed, ask, forget }
+}
+
+/** What a screen waits for. A failure is never shown as if there were nothing. */
+export interface Load {
+  readonly state: 'waiting' | 'failed' | 'empty' | 'ready'
+  reload: () => Promise<void>
+}
+
+/** A load with what has come. */
+export interface Loaded<Answer> extends Load {
+  value: Answer | undefined
+}
+
+export function loadState(isThere: boolean, asking: boolean, failed: boolean): Load['state'] {
+  if (isThere) return 'ready'
+  if (asking) return 'waiting'
+  return failed ? 'failed' : 'empty'
+}
+
+const isNothing = (value: unknown) => value === undefined || value === null || (Array.isArray(value) && !value.length)
+
+/**
+ * The one thing that a screen is nothing without: a record, or a list that comes whole. `<ScrollView :load="card">`
+ * draws the wait, the failure with its way to try again, and the word that there is nothing; the screen draws
+ * `card.value`. A newer `reload` overtakes the one under way; what is there stays until the new answer has come.
+ */
+export function useLoad<Answer>(question: () => Promise<Answer>, { later = false } = {}) {
+  const value = shallowRef<Answer>()
+  const { asking, failed, ask } = useNewest()
+  const reload = () => ask(question(), answer => (value.value = answer))
+  if (!later) void reload()
+
+  /** Turns to something else (a search, another shop): what was there is gone at once. */
+  function reset() {
+    value.value = undefined
+    return reload()
+  }
+
+  return {
+    get value() {
+      return value.value
+    },
+    /** Also set by the screen, to what it has changed. */
+    set value(answer) {
+      value.value = answer
+    },
+    get asking() {
+      return asking.value
+    },
+    get state() {
+      return loadState(!isNothing(value.value), asking.value, failed.value)
+    },
+    reload,
+    reset,
+  }
 }

@@ -1,17 +1,15 @@
 import { mount } from '@vue/test-utils'
-import { expect, it, vi } from 'vitest'
-import { nextTick, ref } from 'vue'
+import { expect, it } from 'vitest'
 import type { Paged } from './http/types'
-import { usePagedList } from './pagedList'
+import { usePagedList, type PagedList } from './pagedList'
 
 /** A list whose answers the test gives, in any order. */
-function aList({ scroller = true } = {}) {
+function aList() {
   const asked: {
     page: number
     answer: (rows: string[], pages?: number) => Promise<void>
     fail: () => Promise<void>
   }[] = []
-  const update = vi.fn()
   const failures: unknown[] = []
   const load = ({ page }: { page: number }) =>
     new Promise<Paged<string>>((resolve, reject) => {
@@ -26,45 +24,43 @@ function aList({ scroller = true } = {}) {
         fail: () => settled(() => reject(new Error('offline'))),
       })
     })
-  let list!: ReturnType<typeof usePagedList<string>>
+  let list!: PagedList<string>
   mount(
     {
       setup() {
-        list = usePagedList(scroller ? ref({ update }) : null, load)
+        list = usePagedList(load)
         return () => null
       },
     },
     { global: { config: { errorHandler: failure => failures.push(failure) } } },
   )
-  return { list, asked, update, failures }
+  return { list, asked, failures }
 }
 
 it('replaces the rows with the first page and appends the later ones up to the last', async () => {
-  const { list, asked, update } = aList()
+  const { list, asked } = aList()
   await asked[0].answer(['a', 'b'], 2)
-  expect([list.refreshing.value, list.noMore.value]).toEqual([false, false])
+  expect([list.refreshing, list.noMore]).toEqual([false, false])
   void list.loadMore()
   await asked[1].answer(['c'], 2)
-  expect([asked[1].page, list.rows.value, list.noMore.value]).toEqual([1, ['a', 'b', 'c'], true])
-  expect(update.mock.calls).toEqual([[false], [true]])
+  expect([asked[1].page, list.rows, list.noMore]).toEqual([1, ['a', 'b', 'c'], true])
   void list.reload()
-  expect(list.noMore.value).toBe(false)
+  expect(list.noMore).toBe(false)
   await asked[2].answer(['d'], 2)
-  expect([asked[2].page, list.rows.value]).toEqual([0, ['d']])
+  expect([asked[2].page, list.rows]).toEqual([0, ['d']])
 })
 
 it('drops an answer that a reload has overtaken, and waits until the newest has come', async () => {
-  const { list, asked, update } = aList()
+  const { list, asked } = aList()
   await asked[0].answer(['old'])
   void list.loadMore()
-  list.rows.value = []
-  void list.reload()
+  void list.reset()
   await asked[1].answer(['second page of the old tab'])
-  expect([list.rows.value, list.refreshing.value, update.mock.calls.length]).toEqual([[], true, 1])
+  expect([list.rows, list.refreshing, list.state]).toEqual([[], true, 'waiting'])
   void list.loadMore()
   expect(asked).toHaveLength(3)
   await asked[2].answer(['new'], 1)
-  expect([list.rows.value, list.refreshing.value, update.mock.lastCall]).toEqual([['new'], false, [true]])
+  expect([list.rows, list.refreshing, list.noMore]).toEqual([['new'], false, true])
 })
 
 it('ends an overtaken wait also when the newest answer was the faster one', async () => {
@@ -72,30 +68,19 @@ it('ends an overtaken wait also when the newest answer was the faster one', asyn
   void list.reload()
   await asked[1].answer(['new'])
   await asked[0].fail()
-  expect([list.rows.value, list.refreshing.value]).toEqual([['new'], false])
+  expect([list.rows, list.refreshing]).toEqual([['new'], false])
 })
 
 it('asks for the same page again after a failure, and passes the failure on', async () => {
-  const { list, asked, update, failures } = aList()
+  const { list, asked, failures } = aList()
   await asked[0].fail()
-  expect([failures.length, list.refreshing.value, list.noMore.value, update.mock.lastCall]).toEqual([
-    1,
-    false,
-    false,
-    [false],
-  ])
+  expect([failures.length, list.refreshing, list.noMore, list.state]).toEqual([1, false, false, 'failed'])
   void list.loadMore()
   await asked[1].answer(['a'])
   const more = list.loadMore()
   await Promise.all([expect(more).rejects.toThrow('offline'), asked[2].fail()])
+  expect([list.state, list.failed]).toEqual(['ready', true])
   void list.loadMore()
   expect(asked.map(({ page }) => page)).toEqual([0, 0, 1, 1])
-  expect(list.rows.value).toEqual(['a'])
-})
-
-it('works without a scroller', async () => {
-  const { list, asked } = aList({ scroller: false })
-  await asked[0].answer(['a'])
-  await nextTick()
-  expect([list.rows.value, list.refreshing.value]).toEqual([['a'], false])
+  expect(list.rows).toEqual(['a'])
 })

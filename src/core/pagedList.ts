@@ -1,26 +1,33 @@
-import { onMounted, ref, shallowRef, type Ref } from 'vue'
+import { onMounted, ref, shallowRef } from 'vue'
 import type { Paged, PageQuery } from './http/types'
-import { useNewest } from './newest'
+import { loadState, useNewest, type Load } from './newest'
 
-/** What a list needs of its `ScrollView`. */
-interface Scroller {
-  update: (noMore?: boolean) => void
+/** What `PullRefresh` and `ScrollView` need of a list that comes in pages. */
+export interface PagedList<Row = unknown> extends Load {
+  rows: readonly Row[]
+  readonly noMore: boolean
+  readonly asking: boolean
+  /** The first page is on its way. */
+  readonly refreshing: boolean
+  /** The newest page did not come. */
+  readonly failed: boolean
+  loadMore: () => Promise<void>
+  reset: () => Promise<void>
 }
 
 /**
- * The rows of a paged list: `reload` starts again at the first page, `loadMore` appends the next one. An answer that a
- * newer request has overtaken is dropped; a failure leaves the rows as they are. A screen that turns to other rows (a
- * tab, a search) therefore empties `rows` before it reloads. A list that does not scroll by itself gives null.
+ * The rows of a paged list: `reload` starts again at the first page, `loadMore` appends the next one, `reset` turns to
+ * other rows (a tab, a search). An answer that a newer request has overtaken is dropped; a failure leaves the rows as
+ * they are. It is one object, handed on whole: `<PullRefresh :list>` and `<ScrollView :list>` do the rest.
  */
-export function usePagedList<Row>(
-  scroll: Readonly<Ref<Scroller | null>> | null,
-  load: (page: PageQuery) => Promise<Paged<Row>>,
-  size = 10,
+export function usePagedList<Row, Header>(
+  load: (page: PageQuery) => Promise<Paged<Row, Header>>,
+  { size = 10, later = false } = {},
 ) {
-  const rows = shallowRef<Row[]>([])
+  const rows = shallowRef<readonly Row[]>([])
   const noMore = ref(false)
   const refreshing = ref(false)
-  const { asking, ask } = useNewest()
+  const { asking, failed, ask } = useNewest()
   let page = 0
 
   async function fetchPage(next: number) {
@@ -31,10 +38,7 @@ export function usePagedList<Row>(
         page = next
       })
     } finally {
-      if (!asking.value) {
-        refreshing.value = false
-        scroll?.value?.update(noMore.value)
-      }
+      if (!asking.value) refreshing.value = false
     }
   }
 
@@ -44,11 +48,41 @@ export function usePagedList<Row>(
     await fetchPage(0)
   }
 
+  async function reset() {
+    rows.value = []
+    await reload()
+  }
+
   /** Nothing during a reload, whose end also ends the pull that asked for more. */
   async function loadMore() {
     if (!refreshing.value) await fetchPage(rows.value.length ? page + 1 : 0)
   }
 
-  onMounted(reload)
-  return { rows, noMore, asking, refreshing, reload, loadMore }
+  if (!later) onMounted(reload)
+  return {
+    get rows() {
+      return rows.value
+    },
+    set rows(changed) {
+      rows.value = changed
+    },
+    get noMore() {
+      return noMore.value
+    },
+    get asking() {
+      return asking.value
+    },
+    get refreshing() {
+      return refreshing.value
+    },
+    get failed() {
+      return failed.value
+    },
+    get state() {
+      return loadState(rows.value.length > 0, asking.value, failed.value)
+    },
+    reload,
+    reset,
+    loadMore,
+  }
 }

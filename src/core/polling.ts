@@ -30,24 +30,23 @@ export function usePolling(run: () => void, period: number) {
 }
 
 /**
- * Asks until an answer is yes: first `wait` ms after the start, then `wait` ms after each answer. Once it is stopped or
- * its screen is gone, an answer under way counts no more.
+ * Asks until there is an answer: `wait` ms after the start, then `wait` ms after each "not yet", which is nothing. A
+ * failed question is asked again. It ends without an answer when it is stopped, asked anew, or its screen is gone.
  */
-export function useAskUntil(question: () => Promise<boolean>, wait: number, yes: () => void) {
-  let turn = 0
-  const stop = () => void turn++
+export function useAsking() {
+  let newest = 0
+  const stop = () => void newest++
   onScopeDispose(stop)
 
-  async function start() {
-    const mine = ++turn
-    let answer = false
-    while (!answer) {
+  async function ask<Answer>(question: () => Promise<Answer | undefined>, wait: number) {
+    const turn = ++newest
+    for (;;) {
       await pause(wait)
-      if (mine !== turn) return
-      answer = await question().catch(() => false) // asked again
-      if (mine !== turn) return
+      if (turn !== newest) return
+      const answer = await question().catch(() => undefined)
+      if (turn !== newest) return
+      if (answer !== undefined) return answer
     }
-    yes()
   }
-  return { start, stop }
+  return { ask, stop }
 }

@@ -1,7 +1,15 @@
 import { effectScope } from 'vue'
-import { expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { RequestFailure } from './http'
 import { useNewest } from './newest'
-import { useOverlay } from './overlay'
+import { shownOverlay, useOverlay } from './overlay'
+
+const confirm = vi.hoisted(() => vi.fn())
+vi.mock('./confirm', () => ({ confirm }))
+beforeEach(() => void confirm.mockReset())
+
+/** As a screen has it. */
+const anOverlay = () => effectScope().run(useOverlay)!
 
 function later<Value>() {
   let resolve!: (value: Value) => void
@@ -32,26 +40,53 @@ it('only the newest answer lands, and none once the screen is gone', async () =>
 })
 
 it('a second tap does nothing, and the overlay closes after a failure too', async () => {
-  const { overlay, run } = useOverlay()
+  const { run } = anOverlay()
   const save = later<void>()
   let runs = 0
   const work = () => (runs++, save.promise)
   const first = run('保存中', work)
   await run('保存中', work)
-  expect([runs, overlay.show, overlay.msg]).toEqual([1, true, '保存中'])
+  expect([runs, shownOverlay.value?.msg]).toEqual([1, '保存中'])
   save.reject(new Error('no'))
   await expect(first).rejects.toThrow('no')
-  expect(overlay.show).toBe(false)
+  expect(shownOverlay.value).toBeUndefined()
 })
 
 it('another app that never answers leaves the screen free again', async () => {
   vi.useFakeTimers()
-  const { overlay, visit } = useOverlay()
+  const { overlay, openApp } = anOverlay()
   const open = vi.fn(() => new Promise(() => {}))
-  void visit('微信登录中...', open)
-  expect(await visit('微信登录中...', open)).toBeUndefined()
+  void openApp('微信登录中...', open)
+  expect(await openApp('微信登录中...', open)).toBeUndefined()
   expect([open.mock.calls.length, overlay.show]).toEqual([1, true])
   await vi.advanceTimersByTimeAsync(1000)
   expect(overlay.show).toBe(false)
   vi.useRealTimers()
+})
+
+it.each([
+  ['a lost connection', { status: -3 }, 1],
+  ['a gateway that gave up', { status: 504 }, 1],
+  ['maintenance', { status: 503 }, 0],
+  ['a refusal', { status: 200, body: { code: 400, message: '余额不足', data: null } }, 0],
+])('after %s a payment is sent again only when the user says so', async (_, reply, questions) => {
+  const { commit } = anOverlay()
+  const pay = vi.fn(async () => {})
+  pay.mockRejectedValueOnce(new RequestFailure(reply))
+  confirm.mockResolvedValueOnce(false)
+  await expect(commit('支付中', pay)).rejects.toThrow()
+  await commit('支付中', pay)
+  await commit('支付中', pay)
+  expect([confirm.mock.calls.length, pay.mock.calls.length]).toEqual(questions ? [2, 1] : [0, 3])
+})
+
+it('who has waited too long closes the overlay, and is asked before a payment goes out again', async () => {
+  const { overlay, commit } = anOverlay()
+  const lost = later<void>()
+  const first = commit('支付中', () => lost.promise)
+  overlay.show = false
+  await commit('支付中', async () => {})
+  expect(confirm).toHaveBeenCalledOnce()
+  lost.resolve()
+  await first
 })

@@ -1,5 +1,39 @@
 import { expect, go, openApp, signIn, test } from './app'
 
+test.describe(() => {
+  test.use({ expectedErrors: /Failed to load resource/ })
+
+  test('neither a lost network nor maintenance empties a form, and the back key closes the message over it', async ({
+    page,
+    context,
+    service,
+  }) => {
+    await openApp(page)
+    await signIn(page)
+    await go(page, '/modifyNickName')
+    const name = page.getByPlaceholder('请输入昵称')
+    await name.fill('小美')
+    await context.setOffline(true)
+    await expect(page.getByText('暂无网络')).toBeVisible()
+    await context.setOffline(false)
+    await expect(page.getByText('暂无网络')).toBeHidden()
+
+    await service.mode({ maintenance: true })
+    await page.getByRole('button', { name: '保存' }).click()
+    await expect(page.getByText('系统维护中，请稍后再试...')).toBeVisible()
+    await service.mode({ maintenance: false, fail: '/api/' })
+    await page.getByRole('button', { name: '刷新' }).click()
+    await expect(page.getByText('系统维护中，请稍后再试...')).toBeHidden()
+    await expect(name).toHaveValue('小美')
+
+    await page.getByRole('button', { name: '保存' }).click()
+    await expect(page.getByRole('alertdialog')).toBeVisible()
+    await page.goBack()
+    await expect(page.getByRole('alertdialog')).toBeHidden()
+    await expect(name).toHaveValue('小美')
+  })
+})
+
 test('the back key closes a picker or a question, and only then leaves the form', async ({ page }) => {
   await openApp(page)
   await signIn(page)

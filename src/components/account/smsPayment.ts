@@ -1,7 +1,7 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import { useNewest } from '@/core/newest'
 import { useOverlay } from '@/core/overlay'
-import { SECOND, useAskUntil } from '@/core/polling'
+import { SECOND, useAsking } from '@/core/polling'
 import { shell } from '@/core/shell'
 import { useMessageCenterStore } from '@/store/messageCenter'
 import { MAY_BE_PAID } from '@/store/messageCenter/orderStates'
@@ -24,8 +24,9 @@ const CANNOT_PAY = '拉起支付宝支付失败！'
  */
 export function useSmsPayment({ smsCount, smsPrice }: SmsPackage) {
   const messageCenter = useMessageCenterStore()
-  const { overlay, run } = useOverlay()
+  const { run } = useOverlay()
   const { ask } = useNewest()
+  const asking = useAsking()
 
   const payState = ref<'createOrder' | 'waitPay' | 'paySucc' | 'payFail'>('createOrder')
   const order = shallowRef<SmsOrder>()
@@ -66,27 +67,26 @@ export function useSmsPayment({ smsCount, smsPrice }: SmsPackage) {
       return toast.fail(CANNOT_PAY)
     }
     payState.value = 'waitPay'
-    void paid.start()
+    void watchPayment()
     const { resultStatus } = await shell.alipay.pay(order.value!.payInfo!).catch(() => ({ resultStatus: '' }))
-    paid.stop()
+    asking.stop()
     answeredAt = performance.now()
     // The service may have confirmed the payment before the user came back from Alipay.
     if (payState.value === 'waitPay' && !MAY_BE_PAID.includes(resultStatus)) payState.value = 'payFail'
   }
 
-  const paid = useAskUntil(
-    async () => {
+  async function watchPayment() {
+    const paid = await asking.ask(async () => {
       const state = await messageCenter.querySmsOrderStateByTradeNo({ smsOrderId: order.value!.smsOrderId! })
-      return state?.payStatus === 'TRADE_SUCCESS'
-    },
-    2 * SECOND,
-    () => (payState.value = 'paySucc'),
-  )
+      return state?.payStatus === 'TRADE_SUCCESS' || undefined
+    }, 2 * SECOND)
+    if (paid) payState.value = 'paySucc'
+  }
 
   onScopeDispose(() => {
     if (payState.value !== 'waitPay') return
     messageCenter.followOrder(order.value!, (answeredAt ?? performance.now()) - orderedAt)
   })
 
-  return { payState, order, overlay, createPayOrder, retryPay: pay }
+  return { payState, order, createPayOrder, retryPay: pay }
 }

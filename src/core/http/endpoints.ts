@@ -2,38 +2,59 @@ import { request } from './request'
 import type { ApiEnvelope, PageQuery, Paged } from './types'
 
 /*
- * Endpoints are declared, not programmed: `getShops: get<{ tenantId: string }, ShopInfo[]>('/api/shops')` is one action
- * of a store. Without a question type it takes no argument.
+ * Endpoints are declared, not programmed: `getShops: getList<{ tenantId: string }, ShopInfo>('/api/shops')` is one
+ * action of a store. Without a question type it takes no argument.
  */
+
+interface Manner {
+  /** A question that nobody has asked for just now, as a poll: its failure neither speaks nor covers the screen. */
+  quiet?: boolean
+}
 
 const data = <Data>(envelope: ApiEnvelope<Data>) => envelope?.data
 
+/** Some services answer an empty list with nothing at all. */
+const rows = <Row>(found?: Row[]): Row[] => (Array.isArray(found) ? found : [])
+
+const send =
+  (method: 'post' | 'put') =>
+  <Question = void, Answer = unknown>(url: string, manner?: Manner) =>
+  (question: Question) =>
+    request<Answer>({ url, method, data: question, ...manner }).then(data)
+
+/** The id ends the path, and nothing is sent besides. */
+const sendId =
+  (method: 'post' | 'put') =>
+  <Answer = unknown>(url: string) =>
+  (id: string) =>
+    request<Answer>({ url: url + encodeURIComponent(id), method }).then(data)
+
 export const get =
-  <Question = void, Answer = unknown>(url: string) =>
+  <Question = void, Answer = unknown>(url: string, manner?: Manner) =>
   (question: Question) =>
-    request<Answer>({ url, params: question as object }).then(data)
+    request<Answer>({ url, params: question as object, ...manner }).then(data)
 
-export const post =
-  <Question = void, Answer = unknown>(url: string) =>
+export const post = send('post')
+export const put = send('put')
+export const postId = sendId('post')
+export const putId = sendId('put')
+
+/** For a list that comes whole. */
+export const getList =
+  <Question = void, Row = unknown>(url: string) =>
   (question: Question) =>
-    request<Answer>({ url, method: 'post', data: question }).then(data)
+    request<Row[]>({ url, params: question as object }).then(answer => rows(answer?.data))
 
-/** The id ends the path. */
-export const postId =
-  <Answer = unknown>(url: string) =>
-  (id: string) =>
-    request<Answer>({ url: url + encodeURIComponent(id), method: 'post' }).then(data)
-
-export const putId =
-  <Answer = unknown>(url: string) =>
-  (id: string) =>
-    request<Answer>({ url: url + encodeURIComponent(id), method: 'put' }).then(data)
-
-/** For a list that comes in pages: the answer keeps its totals. */
+/** For a list that comes in pages: the answer keeps its totals, and whatever else lies beside them. */
 export const getPage =
-  <Question, Row>(url: string) =>
-  (question: Question & Partial<PageQuery>) =>
-    request<Row[]>({ url, params: question as object }) as Promise<Paged<Row>>
+  <Question, Row, Header = Record<string, number>>(url: string) =>
+  async (question: Question & Partial<PageQuery>): Promise<Paged<Row, Header>> => {
+    const answer = (await request<Row[]>({ url, params: question as object })) as
+      Partial<Paged<Row, Header>> | undefined
+    // A page without totals is the last one.
+    const header = { 'X-Total-Page': 0, 'X-Total-Count': 0, ...answer?.header } as Paged<Row, Header>['header']
+    return { code: 200, ...answer, data: rows(answer?.data), header }
+  }
 
 /** For the few callers that read more of the envelope than its data. */
 export const getEnvelope =
@@ -45,3 +66,9 @@ export const postEnvelope =
   <Question = void, Answer = unknown>(url: string) =>
   (question: Question) =>
     request<Answer>({ url, method: 'post', data: question })
+
+/** The id ends the path, and the caller reads more than the answer's data. */
+export const postIdEnvelope =
+  <Answer = unknown>(url: string) =>
+  (id: string) =>
+    request<Answer>({ url: url + encodeURIComponent(id), method: 'post' })

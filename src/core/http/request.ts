@@ -24,6 +24,11 @@ export class RequestFailure extends Error {
   get isOutage() {
     return this.status === UNREACHABLE || isGatewayError(this.status) || isGatewayError(this.code)
   }
+
+  /** Nobody knows whether the service has done what was asked: only an answer of its own, or its maintenance, says no. */
+  get isUnknown() {
+    return this.isOutage && this.status !== 503 && this.code !== 503
+  }
 }
 
 const isGatewayError = (code?: number) => code === 502 || code === 503 || code === 504
@@ -52,7 +57,7 @@ export async function request<Data>(config: RequestConfig): Promise<ApiEnvelope<
   if (path === '/sysapi/appLogout') return undefined as never
 
   // The answer to an address look-up is handed on unread.
-  const settled = settle<Data>(reply, path, session)
+  const settled = settle<Data>(reply, path, session, config.quiet)
   if (!path.includes('getAddress') || !hasArrived(reply)) return settled
   settled.catch(() => {})
   return reply.raw as never
@@ -60,7 +65,7 @@ export async function request<Data>(config: RequestConfig): Promise<ApiEnvelope<
 
 const hasArrived = ({ status }: Reply) => status >= 200 && status < 300
 
-async function settle<Data>(reply: Reply, path: string, session?: string) {
+async function settle<Data>(reply: Reply, path: string, session?: string, quiet?: boolean) {
   const { status } = reply
   const code = (reply.body as ApiEnvelope | undefined)?.code
   const arrived = hasArrived(reply)
@@ -73,6 +78,8 @@ async function settle<Data>(reply: Reply, path: string, session?: string) {
   if (status === 401 || code === 401) {
     // A late answer to a former session says nothing about the one that stands now.
     if (session === storedText('token')) reactions.signOut()
+  } else if (quiet) {
+    // The caller goes on without the answer.
   } else if ((isGatewayError(status) || isGatewayError(code)) && reactions.hasScreen()) {
     reactions.showOutage()
   } else {

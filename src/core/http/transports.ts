@@ -11,6 +11,8 @@ export interface RequestConfig {
   dataSerializer?: 'json' | 'urlencoded'
   filePath?: string
   name?: string
+  /** The caller bears a failure by itself: no message, no status screen. */
+  quiet?: boolean
 }
 
 /** What came back, or why nothing did; HTTP errors are replies too. */

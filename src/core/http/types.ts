@@ -6,9 +6,9 @@ export interface ApiEnvelope<Data = unknown> {
   data: Data
 }
 
-/** A page of a list, with its totals. */
-export interface Paged<Row> extends ApiEnvelope<Row[]> {
-  header: { 'X-Total-Page': number; 'X-Total-Count': number } & Record<string, number>
+/** A page of a list, with its totals and whatever else the service says about the whole list. */
+export interface Paged<Row, Header = Record<string, number>> extends ApiEnvelope<Row[]> {
+  header: { 'X-Total-Page': number; 'X-Total-Count': number } & Header
 }
 
 export interface PageQuery {

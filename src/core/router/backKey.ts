@@ -20,11 +20,28 @@ export const announceStep = () => void (isOwnStep = true)
 
 const isClosing = (overlay: Element) => !overlay.isConnected || overlay.className.includes('leave-active')
 
-/** Whether the back key was pressed and has closed something. */
+const topmost = (selector: string) =>
+  [...document.querySelectorAll<HTMLElement>(selector)]
+    .filter(overlay => overlay.getClientRects().length && !isClosing(overlay))
+    .pop()
+
+/** What closes the app's own message, or the overlay once it can be closed; both lie above everything else. */
+function ownButton() {
+  const cover = topmost('.my-loading') ?? topmost('.toast--asking')
+  return cover?.querySelector<HTMLElement>('button')
+}
+
+/** Whether the back key was pressed and something lay on top of the screen that it has closed, or that holds it back. */
 export async function closesPopup() {
   if (!pressed) return false
-  const overlays = [...document.querySelectorAll<HTMLElement>('.van-overlay')]
-  const top = overlays.filter(overlay => overlay.getClientRects().length && !isClosing(overlay)).pop()
+  const button = ownButton()
+  if (button) {
+    // Closing may step back by itself, so the router first puts the address back, which is one more event.
+    const close = () => getComputedStyle(button).visibility === 'visible' && button.click()
+    window.addEventListener('popstate', () => setTimeout(close), { once: true })
+    return true
+  }
+  const top = topmost('.van-overlay')
   if (!top) return false
   top.click()
   await pause(0) // the kit's dialogs close by themselves, right after the guards were asked

@@ -31,6 +31,10 @@ export function nextAlivePages(alive: string[], to: Stop, depthOf: (name: string
 }
 
 const STATUS_SCREENS = ['/noNetwork', '/systemMaintenance']
+const LAYERS = [...STATUS_SCREENS, '/htmlTextSHow']
+
+/** Lies over the screen that was shown, which stays as it is: nobody loses a form because the network has gone. */
+export const isLayer = ({ path }: { path: string }) => LAYERS.includes(path)
 
 /** Which native transition a move asks for. Back on iOS is played by `router.back` itself, before the move. */
 export function transitionOf(to: Stop, from: Stop, platform?: string) {

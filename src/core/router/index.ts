@@ -1,10 +1,15 @@
-import { nextTick, ref, type Component } from 'vue'
-import { createRouter, createWebHashHistory, type RouteLocationNormalized } from 'vue-router'
+import { nextTick, ref, shallowRef, type Component } from 'vue'
+import {
+  createRouter,
+  createWebHashHistory,
+  type RouteLocationNormalized,
+  type RouteLocationNormalizedLoaded,
+} from 'vue-router'
 import { pageScroller } from '@/core/scroller'
 import { shell } from '@/core/shell'
 import { storedText } from '@/core/storage'
 import { announceStep, closesPopup } from './backKey'
-import { nextAlivePages, transitionOf, type Stop } from './guard'
+import { isLayer, nextAlivePages, transitionOf, type Stop } from './guard'
 import { routes, withoutTransition } from './routes'
 
 /** Loads a screen by its name. Start-up, which knows the files, puts the real loader in. */
@@ -86,6 +91,15 @@ function playTransition(to: Stop, from: Stop) {
 }
 
 const slideBack = () => shell.transitions?.slide({ direction: 'right', duration: 300, iosdelay: 50 })
+
+/** The screen that is still there under the one that shows. */
+export const beneath = shallowRef<RouteLocationNormalizedLoaded>()
+router.afterEach((to, from, failure) => {
+  if (failure) return
+  if (!isLayer(to)) beneath.value = undefined
+  else if (!isLayer(from) && from.matched.length && from.path !== '/start')
+    beneath.value = from as RouteLocationNormalizedLoaded
+})
 
 router.afterEach((_, from) => {
   if (from.path === '/start') setTimeout(() => shell.splashScreen?.hide(), 200)

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { get, getEnvelope, getPage, post, postEnvelope } from '@/core/http'
+import { get, getList, getPage, post, postEnvelope } from '@/core/http'
 import { useCommonStore } from '@/store/common'
 import { orderTimer } from '@/store/common/orderTimer'
 import { toast } from '@/store/toast'
@@ -17,6 +17,7 @@ import type {
 
 const querySmsOrderStateByTradeNo = get<{ smsOrderId: string }, SmsOrderState | undefined>(
   '/sysapi/querySmsOrderStateByTradeNo',
+  { quiet: true },
 )
 
 /** The business's SMS: balance, reminder switches, orders. */
@@ -24,17 +25,17 @@ export const useMessageCenterStore = defineStore('messageCenter', {
   actions: {
     auth: postEnvelope<object>('/sysapi/alipay/auth'),
     createAlipayInfo: post<SmsOrderRequest, SmsOrder>('/sysapi/createAlipayInfo'),
-    querySmsCountList: getEnvelope<{ tenantId: string }, { smsNum: number }>('/sysapi/querySmsCountList'),
-    querySmsPriceList: getEnvelope<void, SmsPackage[]>('/sysapi/querySmsPriceList'),
+    querySmsCountList: get<{ tenantId: string }, { smsNum: number }>('/sysapi/querySmsCountList'),
+    querySmsPriceList: getList<void, SmsPackage>('/sysapi/querySmsPriceList'),
     querySmsOrderStateByTradeNo,
     /** An empty status asks for all. */
     querySmsPayRecordList: getPage<{ tenantId: string; status: SmsOrderStatus | '' }, SmsPayRecord>(
       '/sysapi/querySmsPayRecordList',
     ),
-    querySmsPayRecordById: getEnvelope<{ recordId: string }, SmsPayDetail>('/sysapi/querySmsPayRecordById'),
+    querySmsPayRecordById: get<{ recordId: string }, SmsPayDetail>('/sysapi/querySmsPayRecordById'),
     querySmsSendRecordList: getPage<{ tenantId: string }, SmsSendRecord>('/sysapi/querySmsSendRecordList'),
     cancelOrderData: postEnvelope<{ orderId: string }>('/sysapi/cancelOrderData'),
-    querySmsSendConfigList: getEnvelope<{ tenantId: string }, SmsSendConfig[]>('/sysapi/querySmsSendConfigList'),
+    querySmsSendConfigList: getList<{ tenantId: string }, SmsSendConfig>('/sysapi/querySmsSendConfigList'),
     updateSmsSendConfig: postEnvelope<{ type: string; tenantId: string; content: '1' | '0' }>(
       '/sysapi/updateSmsSendConfig',
     ),

@@ -41,7 +41,7 @@ export const useUserStore = defineStore('user', {
     modifyUpdateSelfMobileNo: postEnvelope<{ mobileNo: string; code: string; type: '' }>(
       '/api/tenantUser/updateSelfMobileNo',
     ),
-    checkNetwork: getEnvelope('/api/test/checkNetwork'),
+    checkNetwork: get('/api/test/checkNetwork', { quiet: true }),
     queryExperienceUserInfo: getEnvelope<void, ExperienceAccount[]>('/sysapi/queryExperienceUserInfo'),
     modifyPassWord: postEnvelope<{ oldPwd: string; newPwd: string }>('/api/modifyPassWordByPwd'),
     modifyPassWordCode: postEnvelope<{ tenantName: string; mobileNo: string; captcha: string; password: string }>(
