@@ -1,0 +1,130 @@
+import { defineStore } from 'pinia'
+import { get, post, postEnvelope, postId, request, type Paged, type PageQuery } from '@/core/http'
+import type {
+  AssignableGoods,
+  AttrChoice,
+  AttributeChange,
+  AttributeValue,
+  CartLine,
+  ClassAttribute,
+  ClassOrder,
+  ClassSaveBody,
+  GoodsClass,
+  GoodsClassInfo,
+  GoodsCounts,
+  GoodsDetail,
+  GoodsFilter,
+  GoodsHeader,
+  GoodsInfo,
+  GoodsLabel,
+  GoodsQuery,
+  GoodsSaveBody,
+  GoodsSkuInfo,
+  NewClassAttribute,
+  SaleLimitDetail,
+  SaleLimitRequest,
+  ShopGoods,
+  ShopPackConfig,
+  SkuDraft,
+  SkuStockEntry,
+} from './types'
+
+/** What the enterprise sells, the goods under edit, and the cart of the counter. */
+export const useGoodsStore = defineStore('goods', {
+  state: () => ({
+    /** The cart of the bill in progress, and its copy under edit on a goods picker. */
+    shoppingCart: [] as CartLine[],
+    cacheCart: [] as CartLine[],
+    /** What is left of every SKU that was listed so far. */
+    skuStock: [] as SkuStockEntry[],
+    /** Chosen for the goods under edit on screens of their own. */
+    chooseClazz: [] as GoodsClassInfo[],
+    chooseAttr: [] as AttrChoice[],
+    skus: [] as SkuDraft[],
+  }),
+  actions: {
+    queryGoodsClassificationList: get<{ type: GoodsLabel } | void, GoodsClassInfo[]>(
+      '/api/goodsv2/queryGoodsClassificationList',
+    ),
+    addGoodsAndProductClassification: post<ClassSaveBody>('/api/goodsv3/addGoodsAndProductClassification'),
+    editGoodsAndProductClassification: postEnvelope<ClassSaveBody>('/api/goodsv3/editGoodsAndProductClassification'),
+    deleteGoodsAndProductClassification: postId('/api/goodsv3/deleteGoodsAndProductClassification/'),
+    /** Answers the classes in their new order. */
+    updateGoodsAndProductClassificationSort: post<ClassOrder, GoodsClassInfo[]>(
+      '/api/goodsv2/updateGoodsAndProductClassificationSort',
+    ),
+
+    queryAttributeListByClazz: get<
+      { productClassificationId: string; goodsClassificationId?: string },
+      ClassAttribute[]
+    >('/api/goodsv3/queryAttributesByClazzId'),
+    addClassAttribute: post<NewClassAttribute, ClassAttribute>('/api/goodsv3/addClassAttribute'),
+    updateClazzAttribute: post<AttributeChange>('/api/goodsv2/updateClazzAttribute'),
+    deleteClassAttribute: postId('/api/goodsv2/deleteClassAttribute/'),
+    addClassAttributeValue: post<{ attributeId: string; attrValue: string }, AttributeValue>(
+      '/api/goodsv2/addClassAttributeValue',
+    ),
+    updateClazzAttributeValue: post<{ id: string; attrValue: string }>('/api/goodsv2/updateClazzAttributeValue'),
+    deleteClassAttributeValue: postId('/api/goodsv2/deleteClassAttributeValue/'),
+
+    /** The classes in the order in which the pages of goods have them; the counter asks the first, others the second. */
+    queryGoodsClassListForMember: get<GoodsFilter, GoodsClass[]>('/api/goodsv3/queryGoodsClassListForMember'),
+    queryGoodsClassListForTenant: get<GoodsFilter, GoodsClass[]>('/api/goodsv3/queryGoodsClassListForTenant'),
+    queryGoodsListForTenant: (query: GoodsQuery & PageQuery) =>
+      request<GoodsInfo[]>({ url: '/api/goodsv3/queryGoodsListForTenant', params: query }) as Promise<
+        Paged<GoodsInfo> & { header: GoodsHeader }
+      >,
+    statisticsGoodsAmount: get<Pick<GoodsFilter, 'tenantId' | 'shopId' | 'keyword'>, GoodsCounts>(
+      '/api/goodsv3/statisticsGoodsAmount',
+    ),
+    queryGoodsSkuInfo: get<{ goodsId: string; shopId?: string }, GoodsSkuInfo>('/api/goodsv2/queryGoodsSkuInfo'),
+
+    queryGoodsDetail: get<{ goodsId: string; shopId: string }, GoodsDetail>('/api/goodsv3/queryGoodsDetail'),
+    addGoodsAndProduct: post<GoodsSaveBody>('/api/goodsv3/addGoodsAndProduct'),
+    /** Answers a new id: the goods lives on under it. */
+    editGoodsAndProduct: post<GoodsSaveBody, { id: string }>('/api/goodsv3/editGoodsAndProduct'),
+    /** Prices, pack fees and stock in the asking shop only. */
+    editShopGoods: post<{ id: string; skus: SkuDraft[] }>('/api/goodsv2/editShopGoods'),
+    delGoodsAndProduct: postId('/api/goodsv2/delGoodsAndProduct/'),
+    batchDelGoodsAndProduct: postEnvelope<{ goodsIdList: string[] }>('/api/goodsv3/batchDelGoodsAndProduct'),
+
+    doShelves: postId('/api/goodsv2/doShelves/'),
+    takeDownGoods: postId('/api/goodsv2/takeDownGoods/'),
+    batchDoShelvesByGoodsId: post<{ goodsIdList: string[] }>('/api/goodsv3/batchDoShelvesByGoodsId'),
+    batchTakeDownGoodsByGoodsId: post<{ goodsIdList: string[] }>('/api/goodsv3/batchTakeDownGoodsByGoodsId'),
+
+    updateGoodsSort: post<{ classId: string; goodsIds: string[] }>('/api/goodsv3/updateGoodsSort'),
+    queryGoodsListForAssign: get<{ tenantId?: string }, AssignableGoods[]>('/api/goodsv2/queryGoodsListForAssign'),
+    queryShopHasGoodsId: get<{ shopId: string }, { id: string; classId: string }[]>('/api/goodsv2/queryShopHasGoodsId'),
+    queryShopHasClazzId: get<{ shopId: string }, { classId: string }[]>('/api/goodsv2/queryShopHasClazzId'),
+    assignShopGoods: post<ShopGoods>('/api/goodsv2/assignShopGoods'),
+
+    /** Nothing until the shop has chosen. */
+    queryShopPackConfig: get<void, ShopPackConfig | undefined>('/api/goodsv3/queryShopPackConfig'),
+    saveShopPackConfig: post<ShopPackConfig>('/api/goodsv3/saveShopPackConfig'),
+    batchEditPackCharge: postEnvelope<{ goodsIds: string[]; money: string }>('/api/goodsv3/batchEditPackCharge'),
+    shopConfigGoodsSaleLimit: postEnvelope<SaleLimitRequest>('/api/goodsv3/shopConfigGoodsSaleLimit'),
+    queryGoodsSaleLimitTimeDetail: get<{ goodsId: string }, SaleLimitDetail>(
+      '/api/goodsv3/queryGoodsSaleLimitTimeDetail',
+    ),
+
+    setShoppingCart(cart: CartLine[]) {
+      this.shoppingCart = cart
+    },
+    setCacheCart(cart: CartLine[]) {
+      this.cacheCart = cart
+    },
+    setSkuStock(stock: SkuStockEntry[]) {
+      this.skuStock = stock
+    },
+    setChooseClazz(classes: GoodsClassInfo[]) {
+      this.chooseClazz = classes
+    },
+    setChooseAttr(attributes: AttrChoice[]) {
+      this.chooseAttr = attributes
+    },
+    setSkus(skus: SkuDraft[]) {
+      this.skus = skus
+    },
+  },
+})
