@@ -3,6 +3,20 @@ import { formatDate } from '@/core/date'
 /** Year, month, day, hour, minute and second, in this order. */
 export type Parts = number[]
 
+/** Columns and pattern of the answer by mode: 1 to the day, 2 to the month, 3 the year, 4 to the second, 5 to the minute. */
+const MODES: Record<number, { count: number; pattern: string }> = {
+  1: { count: 3, pattern: 'yyyy/MM/dd' },
+  2: { count: 2, pattern: 'yyyy/MM' },
+  3: { count: 1, pattern: 'yyyy' },
+  4: { count: 6, pattern: 'yyyy/MM/dd HH:mm:ss' },
+  5: { count: 5, pattern: 'yyyy/MM/dd HH:mm' },
+}
+export const modeOf = (mode = 1) => MODES[mode] ?? MODES[1]
+
+/** In `fmt`, Y and D are year and day as well, and h is the hour of the day. */
+export const patternOf = (mode?: number, fmt?: string) =>
+  fmt?.replaceAll('Y', 'y').replaceAll('D', 'd').replaceAll('h', 'H') || modeOf(mode).pattern
+
 const UNITS = ['年', '月', '日', '时', '分', '秒']
 const FIRST = [0, 1, 1, 0, 0, 0]
 

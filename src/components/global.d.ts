@@ -3,6 +3,13 @@ import type * as Vant from 'vant'
 /** The kit's controls by the names that templates use; they are imported where they are used. */
 type Controls = { [Name in keyof typeof Vant as `Van${Name}`]: (typeof Vant)[Name] }
 
+/** A control of ours that hands on to the kit's what it does not know itself. */
+type Over<Own, Kit> = Own extends new () => infer Ours
+  ? Kit extends new () => infer Theirs
+    ? new () => Ours & { $props: Partial<Omit<Theirs['$props' & keyof Theirs], keyof Ours['$props' & keyof Ours]>> }
+    : never
+  : never
+
 declare module 'vue' {
   export interface GlobalComponents extends Controls {
     Page: (typeof import('./Page.vue'))['default']
@@ -10,6 +17,11 @@ declare module 'vue' {
     PullRefresh: (typeof import('./PullRefresh.vue'))['default']
     PictureSheet: (typeof import('./PictureSheet.vue'))['default']
     Money: (typeof import('./Money.vue'))['default']
+    Sheet: Over<(typeof import('./Sheet.vue'))['default'], (typeof Vant)['Popup']>
+    ChoiceField: Over<(typeof import('./ChoiceField.vue'))['default'], (typeof Vant)['Field']>
+    DateField: Over<(typeof import('./DateField.vue'))['default'], (typeof Vant)['Field']>
+    AmountField: Over<(typeof import('./AmountField.vue'))['default'], (typeof Vant)['Field']>
+    AvatarField: Over<(typeof import('./AvatarField.vue'))['default'], (typeof import('./PictureSheet.vue'))['default']>
     HtmlText: (typeof import('./HtmlText.vue'))['default']
     LoadState: (typeof import('./LoadState.vue'))['default']
     NoData: (typeof import('./NoData.vue'))['default']

@@ -21,13 +21,16 @@ it.each<[string, unknown, unknown]>([
   ['no commas in the decimals', money.formatNumber4('-123456.78905'), '-123,456.7890'],
   ['commas of nothing', money.formatNumber(undefined), '0.00'],
 
+  ['exact numbers', [money.plus(0.1, '0.2', null), money.minus(1, 0.9, 0.05), money.times(1.1, 3)], [0.3, 0.05, 3.3]],
+  ['a half cent goes up', money.toCents(1.005), 1.01],
+
   ['a float sum', money.floatSum([0.1, 0.2, 0.3]), 0.6],
   ['a float difference', money.floatSub(1, 0.9), '0.1'],
   ['a float difference keeps its decimals', money.floatSub('1.50', 1), '0.50'],
   ['a float product of nothing', money.floatMul(undefined, 5), 0],
   ['a float quotient', money.floatDiv(0.3, 0.1), 3],
   ['a float quotient with decimals', money.floatDiv(1, 3, 2), '0.33'],
-])('%s', (_, result, expected) => expect(result).toBe(expected))
+])('%s', (_, result, expected) => expect(result).toEqual(expected))
 
 it.each([
   [0, '零'],

@@ -16,6 +16,16 @@ export const batchAdd = (list: Amount[]) => list.reduce<string>((sum, amount) =>
 /** The first amount minus all others. */
 export const batchSub = ([first, ...others]: Amount[]) => accSub(first, batchAdd(others))
 
+/* What the app computes with: exact decimals, of which plain numbers come out. */
+export const plus = (...amounts: Amount[]) => Number(batchAdd(amounts))
+/** The first amount minus all others. */
+export const minus = (...amounts: Amount[]) => Number(batchSub(amounts))
+export const times = (a: Amount, b: Amount) => Number(accMul(a, b))
+/** Throws when `b` is 0. */
+export const dividedBy = (a: Amount, b: number | string) => Number(accDiv(a, b))
+/** Yuan, rounded to whole cents; a half goes up. */
+export const toCents = (value: Amount) => Number(exact(value).toFixed(2))
+
 export const percentage = (total: number, part: number) =>
   total > 0 && part > 0 ? Number(accDiv(accMul(part, 100), total, 2)) : 0
 
@@ -41,9 +51,9 @@ export function int2CN(number: number) {
   return number >= 10 && number < 20 ? text.slice(1) : text
 }
 
-export const floatAdd = (a: Amount, b: Amount) => Number(accAdd(a, b))
-export const floatMul = (a: Amount, b: Amount) => Number(accMul(a, b))
-export const floatSum = (list: Amount[]) => Number(batchAdd(list))
+export const floatAdd = plus
+export const floatMul = times
+export const floatSum = (list: Amount[]) => plus(...list)
 
 /** A text with as many decimals as the operand that has more. */
 export function floatSub(a: Amount, b: Amount) {

@@ -26,6 +26,13 @@ it.each([
   expect(text.formatInputNum(typed)).toBe(amount)
 })
 
+it.each<[string, string, Parameters<typeof text.typedAmount>[1]]>([
+  ['12.9', '12', { decimals: 0 }],
+  ['100', '99.99', { max: 99.99 }],
+  ['99.999', '99.99', { max: 99.99 }],
+  ['', '', { max: 99.99 }],
+])('typing "%s" leaves "%s" within %o', (typed, amount, limits) => expect(text.typedAmount(typed, limits)).toBe(amount))
+
 it.each<[string, unknown, unknown]>([
   ['a phone number in a sentence', text.secretPhone('会员13812345678'), '会员138****5678'],
   ['no phone number', text.secretPhone(null), ''],

@@ -31,16 +31,24 @@ export function numTrs(count?: number | null) {
 const RANGES: Record<number, string> = { 7: '近7天', 15: '近15天', 30: '近30天', 100: '100天', 365: '365天' }
 export const rangeDaysFunt = (days: number) => RANGES[days] ?? ''
 
-/** An amount while it is typed: digits, one point, two decimals. */
-export function formatInputNumber(text: string) {
-  const [whole, ...decimals] = text.replace(/[^\d.]/g, '').split('.')
-  if (!decimals.length) return whole.replace(/^0+(?=\d)/, '')
-  // No 0 is put before the point: it would come back each time somebody turns 0.5 into 1.5.
-  return `${whole}.${decimals.join('').slice(0, 2)}`
+interface AmountLimits {
+  decimals?: number
+  /** A larger amount becomes this one. */
+  max?: number
+  signed?: boolean
 }
 
-/** The same for an amount that may be negative. */
-export const formatInputNum = (text: string) => (text.includes('-') ? '-' : '') + formatInputNumber(text)
+/** An amount while it is typed: cut, never rounded, and without the 0 that "03" begins with. */
+export function typedAmount(text: string, { decimals = 2, max = Infinity, signed }: AmountLimits = {}) {
+  const [whole, ...rest] = text.replace(/[^\d.]/g, '').split('.')
+  // No 0 is put before the point: it would come back each time somebody turns 0.5 into 1.5.
+  const hasPoint = rest.length > 0 && decimals > 0
+  const typed = hasPoint ? `${whole}.${rest.join('').slice(0, decimals)}` : whole.replace(/^0+(?=\d)/, '')
+  return (signed && text.includes('-') ? '-' : '') + (Number(typed) > max ? max : typed)
+}
+
+export const formatInputNumber = (text: string) => typedAmount(text)
+export const formatInputNum = (text: string) => typedAmount(text, { signed: true })
 
 /** Cuts a text to the width of `limit` Chinese characters; all others are half as wide. */
 export function changeChinese(text?: string | null, limit = 10) {
