@@ -18,7 +18,7 @@ interface Rules<Question> {
   fields?: Fields<Question>
 }
 type Asker = Pick<Session, 'origin'>
-type Reply = Download | { data: unknown; header?: Record<string, number> }
+type Reply = Download | { data: unknown; header?: object }
 
 const endpoints = new Map<string, (request: IncomingMessage, input: Input) => Promise<Reply>>()
 
@@ -50,8 +50,8 @@ const declare =
 
 const toData = (answer: unknown): Reply => (answer instanceof Download ? answer : { data: answer })
 
-/** The rows of a list, with the totals that some lists have. */
-type Rows = unknown[] | { rows: unknown[]; totals: Record<string, number> }
+/** The rows of a list, with what some lists tell besides. */
+type Rows = unknown[] | { rows: unknown[]; totals: object }
 
 function toPage(answer: Rows, input: Input): Reply {
   const { rows, totals } = Array.isArray(answer) ? { rows: answer, totals: {} } : answer

@@ -49,6 +49,16 @@ export const oneOf =
   (value, name) =>
     values.find(one => one === value) ?? wrong(name)
 
+/** Records whose own fields are taken as they come; absent ones are none. */
+export const records =
+  <Row extends object>(): Field<Row[]> =>
+  (value, name) =>
+    value === undefined || value === null
+      ? []
+      : Array.isArray(value) && value.every(row => row && typeof row === 'object')
+        ? value
+        : wrong(name)
+
 export const optional =
   <Value>(field: Field<Value>): Field<Value | undefined> =>
   (value, name) =>
