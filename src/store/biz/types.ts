@@ -1,3 +1,5 @@
+import type { GoodsLabel } from '@/store/goods/types'
+
 /** What a bill is for; `src/enums/trade.ts` names the values. */
 export type BizMode =
   | 'card-selling'
@@ -419,7 +421,7 @@ export interface OrderGoods {
   goodsId?: string
   goodsName: string
   coverPic?: string
-  label?: string
+  label?: GoodsLabel
   memberCardDiscount?: boolean
   amount: number
   skus: OrderSku[]

@@ -333,7 +333,8 @@ export interface CartSkuLine extends SkuPrices {
   /** What one piece is charged: `mPrice` where member prices apply, else `oPrice`. */
   price: number
   oPrice: number
-  mPrice: number
+  /** Booked goods may have none. */
+  mPrice?: number
   /** `amount` times `price`. */
   money: number
   /** `amount` times `oPrice`, once the checkout has priced it. */
@@ -347,7 +348,7 @@ export interface CartSkuLine extends SkuPrices {
   orderSkuId?: string
   packCharge?: number
   saleMoney?: number
-  surplus?: number
+  surplus?: number | null
 }
 
 /** A goods in the cart; `id` is the goods' and names the line. Lines of an open order lack most of the rest. */

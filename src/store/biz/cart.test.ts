@@ -1,0 +1,113 @@
+import { expect, it } from 'vitest'
+import type { CartLine, GoodsInfo, SkuAttrChoice } from '@/store/goods/types'
+import {
+  orderCart,
+  pricesOf,
+  repriced,
+  selectedOf,
+  spareOf,
+  totalsOf,
+  withAmount,
+  without,
+  withPiece,
+  withSkuAmount,
+} from './cart'
+
+const tea = { id: 'tea', goodsName: '红茶', skuId: 'tea-1', skuPrice: 10, skuMemberPrice: 8 } as GoodsInfo
+const cake = { id: 'cake', goodsName: '蛋糕' } as GoodsInfo
+const size = (valueId: string, valueText = valueId): SkuAttrChoice[] => [
+  { attributeId: 'size', attributeName: '尺寸', valueId, valueText, stock: true },
+]
+const slice = (valueId: string) => ({ skuId: `cake-${valueId}`, oPrice: 20, mPrice: 18, attrs: size(valueId) })
+const shape = (cart: CartLine[]) =>
+  cart.map(
+    line => `${line.id} ${line.amount} ¥${line.money}: ${line.list.map(sku => `${sku.skuId}×${sku.amount}`).join(' ')}`,
+  )
+
+it.each<[string, Parameters<typeof pricesOf>[0], number, number]>([
+  [
+    "a shop's price goes before the enterprise's member price",
+    { shopSkuPrice: 9, skuMemberPrice: 7, skuPrice: 10 },
+    9,
+    9,
+  ],
+  [
+    'an empty price is none',
+    { shopSkuMemberPrice: '', shopSkuPrice: null, skuMemberPrice: '7.5', skuPrice: 10 },
+    7.5,
+    10,
+  ],
+  ['free is a price', { shopSkuMemberPrice: 0, shopSkuPrice: 9 }, 0, 9],
+])('%s', (_, prices, mPrice, oPrice) => expect(pricesOf(prices)).toEqual({ mPrice, oPrice }))
+
+it('goods that leave nothing to choose', () => {
+  const named = { ...tea, skuAttr: 'a1:规格,v1:大杯:热' }
+  const one = withAmount([], named, 1, true)
+  expect(shape(one)).toEqual(['tea 1 ¥8: tea-1×1'])
+  expect(one[0].list[0].attrs).toEqual([
+    { attributeId: 'a1', attributeName: '规格', valueId: 'v1', valueText: '大杯:热', stock: true },
+  ])
+  expect(shape(withAmount(one, named, 3, true))).toEqual(['tea 3 ¥24: tea-1×3'])
+  expect(withAmount(one, named, 0, true)).toEqual([])
+  expect(shape(one)).toEqual(['tea 1 ¥8: tea-1×1'])
+})
+
+it('goods with choices: the same choice counts up, another one is a line of its own', () => {
+  const cart = ['s', 's', 'l'].reduce<CartLine[]>((cart, value) => withPiece(cart, cake, slice(value), false), [])
+  expect(shape(cart)).toEqual(['cake 3 ¥60: cake-s×2 cake-l×1'])
+  const large = withSkuAmount(cart, 'cake', 0, 0)
+  expect(shape(large)).toEqual(['cake 1 ¥20: cake-l×1'])
+  expect(withSkuAmount(large, 'cake', 0, 0)).toEqual([])
+  expect(without(cart, 'cake')).toEqual([])
+})
+
+const order = orderCart(
+  [
+    {
+      id: 'tea',
+      goodsName: '红茶',
+      amount: 3,
+      skus: [
+        { skuId: 'tea-1', orderSkuId: 'o1', amount: 2, skuPrice: 10, skuMemberPrice: 8, packCharge: 0.5 },
+        { skuId: 'tea-1', orderSkuId: 'o2', amount: 1, skuPrice: 10, skuMemberPrice: 8 },
+      ],
+    },
+  ],
+  true,
+)
+
+it('an open order is a cart like any other', () => {
+  expect(shape(order)).toEqual(['tea 3 ¥24: tea-1×2 tea-1×1'])
+  expect(order[0].packCharge).toBe(1)
+  expect(shape(withAmount(order, tea, 5, true))).toEqual(['tea 5 ¥40: tea-1×2 tea-1×3'])
+  expect(shape(withAmount(order, tea, 1, true))).toEqual(['tea 1 ¥8: tea-1×1'])
+  // Its lines name their attributes otherwise, so a chosen SKU stands beside them.
+  expect(shape(withPiece(order, tea, { skuId: 'tea-1', oPrice: 10, mPrice: 8, attrs: [] }, true))[0]).toContain(
+    '×2 tea-1×1 tea-1×1',
+  )
+})
+
+it('members and others pay their own price', () => {
+  const [line] = repriced(order, false)
+  expect([line.money, line.oMoney]).toEqual([30, 30])
+  expect(repriced(repriced(order, false), true)[0]).toMatchObject({ money: 24, oMoney: 30 })
+  expect(repriced([{ ...line, list: [{ ...line.list[0], mPrice: undefined }] }], true)[0].money).toBe(20)
+})
+
+it.each<[string, Parameters<typeof spareOf>[2], number]>([
+  ['nobody knows the SKU', undefined, 0],
+  ['unlimited', { id: 'tea-1', surplus: -1 }, 99_999],
+  ['nothing said is unlimited', { id: 'tea-1', surplus: '' }, 99_999],
+  ['all lines of the SKU count', { id: 'tea-1', surplus: 5 }, 2],
+  ['more in the cart than there is', { id: 'tea-1', surplus: 1 }, 0],
+])('stock: %s', (_, entry, spare) => expect(spareOf(order, 'tea-1', entry)).toBe(spare))
+
+it('counts pieces and money without losing a cent', () => {
+  const cart = withAmount(
+    withAmount([], { ...tea, skuPrice: 0.1 }, 1, false),
+    { ...tea, id: 'milk', skuPrice: 0.2 },
+    1,
+    false,
+  )
+  expect([totalsOf(cart), selectedOf(cart, 'milk')]).toEqual([{ cartCount: 2, cartMoney: 0.3 }, 1])
+})

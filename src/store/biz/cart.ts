@@ -1,0 +1,174 @@
+import { plus, times } from '@/core/money'
+import { isEmpty } from '@/core/text'
+import type {
+  CartLine,
+  CartSkuLine,
+  GoodsInfo,
+  GoodsSkuInfo,
+  Price,
+  SkuAttrChoice,
+  SkuPrices,
+  SkuStockEntry,
+} from '@/store/goods/types'
+import type { OrderGoods } from './types'
+
+/*
+ * The cart of the counter. Every change answers a new cart, which shares with the old one whatever stayed the same. Its
+ * lines come from the goods pickers, from an open order or from the bill of a table, and each kind lacks some fields.
+ */
+
+export type Cart = readonly CartLine[]
+
+/** What a stepper allows where no stock sets a limit. */
+const ANY_NUMBER = 99_999
+
+/* Prices */
+
+const firstSet = (...prices: (Price | undefined)[]) => Number(prices.find(price => !isEmpty(price)) ?? 0)
+
+/** What one piece costs members, and everybody else. A shop's own price goes before the enterprise's member price. */
+export const pricesOf = ({ shopSkuMemberPrice, shopSkuPrice, skuMemberPrice, skuPrice }: SkuPrices) => ({
+  mPrice: firstSet(shopSkuMemberPrice, shopSkuPrice, skuMemberPrice, skuPrice),
+  oPrice: firstSet(shopSkuPrice, skuPrice),
+})
+
+/** The same for a SKU that was chosen by its attributes, which may be part of a set meal. */
+export const chosenPrices = (sku: GoodsSkuInfo['skus'][number]) => ({
+  mPrice: firstSet(
+    sku.shopMemberPrice,
+    sku.shopPrice,
+    sku.comboMemberPrice,
+    sku.comboSkuPrice,
+    sku.memberPrice,
+    sku.skuPrice,
+  ),
+  oPrice: firstSet(sku.shopPrice, sku.comboSkuPrice, sku.skuPrice),
+})
+
+function priced(sku: CartSkuLine, isMember: boolean): CartSkuLine {
+  const price = (isMember ? sku.mPrice : undefined) ?? sku.oPrice
+  return { ...sku, price, money: times(price, sku.amount), oMoney: times(sku.oPrice, sku.amount) }
+}
+
+const sum = <Line>(lines: readonly Line[], amountOf: (line: Line) => number | undefined) => plus(...lines.map(amountOf))
+
+/** A line with other SKUs, and what follows from them. */
+const withSkus = <Line extends CartLine>(line: Line, list: CartSkuLine[]): Line => ({
+  ...line,
+  list,
+  amount: sum(list, sku => sku.amount),
+  money: sum(list, sku => sku.money),
+})
+
+/** Charges members what members pay, and others the normal price. */
+export const repriced = (cart: Cart, isMember: boolean): CartLine[] =>
+  cart.map(line => {
+    const list = line.list.map(sku => priced(sku, isMember))
+    return { ...line, list, money: sum(list, sku => sku.money), oMoney: sum(list, sku => sku.oMoney) }
+  })
+
+/** The goods of an open order as a cart. */
+export const orderCart = (goods: OrderGoods[], isMember: boolean): CartLine[] =>
+  repriced(
+    goods.map(({ skus, ...line }) => ({
+      ...line,
+      money: 0,
+      packCharge: sum(skus, sku => times(sku.packCharge, sku.amount)),
+      list: skus.map(sku => ({ ...sku, ...pricesOf(sku), price: 0, money: 0 })),
+    })),
+    isMember,
+  )
+
+/* Counting */
+
+export const isOf = (line: CartLine, goodsId: string) => line.id === goodsId || line.goodsId === goodsId
+
+/** Pieces of a goods. */
+export const selectedOf = (cart: Cart, goodsId: string) =>
+  sum(
+    cart.filter(line => isOf(line, goodsId)),
+    line => line.amount,
+  )
+
+export const totalsOf = (cart: Cart) => ({
+  cartCount: sum(cart, line => line.amount),
+  cartMoney: sum(cart, line => line.money),
+})
+
+/** Pieces of a SKU that can still be added. One that no list has told of has none. */
+export function spareOf(cart: Cart, skuId: string, entry?: SkuStockEntry) {
+  if (!entry) return 0
+  if (isEmpty(entry.surplus) || Number(entry.surplus) === -1) return ANY_NUMBER
+  const taken = cart.flatMap(line => line.list).filter(sku => sku.skuId === skuId)
+  return Math.max(0, Number(entry.surplus) - sum(taken, sku => sku.amount))
+}
+
+/* Changes */
+
+/** A line without SKUs leaves the cart. */
+const replace = (cart: Cart, next: CartLine) =>
+  cart.flatMap(line => (line.id !== next.id ? line : next.list.length ? next : []))
+
+/** The pieces in all: what is too much goes from the last SKUs, what is missing is added to the last one. */
+function resized(list: CartSkuLine[], amount: number) {
+  let left = amount
+  return list.flatMap((sku, at) => {
+    const taken = at === list.length - 1 ? left : Math.min(sku.amount, left)
+    left -= taken
+    return taken > 0 ? { ...sku, amount: taken, money: times(sku.price, taken) } : []
+  })
+}
+
+/** "id:name,valueId:value", as a goods that leaves nothing to choose names its attributes. */
+function onlyChoice(text: string | undefined, stock: boolean): SkuAttrChoice[] {
+  const found = /^([^:]*):(.*?),([^:,]*):(.*)$/.exec(text ?? '')
+  if (!found) return []
+  const [, attributeId, attributeName, valueId, valueText] = found
+  return [{ attributeId, attributeName, valueId, valueText, stock }]
+}
+
+/** So many pieces of a goods that leaves nothing to choose. */
+export function withAmount(cart: Cart, goods: GoodsInfo, amount: number, isMember: boolean): CartLine[] {
+  const line = cart.find(one => isOf(one, goods.id))
+  if (line) return replace(cart, withSkus(line, resized(line.list, amount)))
+  if (amount <= 0) return [...cart]
+  const attrs = [...onlyChoice(goods.skuAttr, true), ...onlyChoice(goods.productAttr, false)]
+  const sku = priced({ skuId: goods.skuId!, amount, ...pricesOf(goods), price: 0, money: 0, attrs }, isMember)
+  return [...cart, withSkus({ ...goods, amount, money: 0 } as CartLine, [sku])]
+}
+
+export const without = (cart: Cart, goodsId: string) => cart.filter(line => !isOf(line, goodsId))
+
+const isSameChoice = (a?: SkuAttrChoice[], b?: SkuAttrChoice[]) =>
+  !!a && !!b && a.length === b.length && a.every(({ valueId }) => b.some(other => other.valueId === valueId))
+
+/** One more piece of a SKU whose attributes were chosen. */
+export function withPiece(
+  cart: Cart,
+  goods: GoodsInfo,
+  sku: Omit<CartSkuLine, 'amount' | 'price' | 'money'>,
+  isMember: boolean,
+): CartLine[] {
+  const added = priced({ ...sku, amount: 1, price: 0, money: 0 }, isMember)
+  const line = cart.find(one => isOf(one, goods.id))
+  if (!line) return [...cart, withSkus({ ...goods, amount: 1, money: 0 } as CartLine, [added])]
+
+  const same = line.list.find(one => isSameChoice(one.attrs, sku.attrs))
+  const list = same
+    ? line.list.flatMap(one => (one === same ? resized([one], one.amount + 1) : one))
+    : [...line.list, added]
+  return replace(cart, withSkus(line, list))
+}
+
+/** So many pieces of the SKU at `index` of a line; none takes it out. */
+export function withSkuAmount(cart: Cart, lineId: string, index: number, amount: number) {
+  const line = cart.find(({ id }) => id === lineId)
+  if (!line) return [...cart]
+  const list = line.list.flatMap((sku, at) => (at === index ? resized([sku], amount) : sku))
+  return replace(cart, withSkus(line, list))
+}
+
+/* Words */
+
+export const getAttrText = ({ attrs, attributes }: Pick<CartSkuLine, 'attrs' | 'attributes'>) =>
+  (attrs ?? attributes ?? []).flatMap(({ valueText }) => valueText || []).join('/')
