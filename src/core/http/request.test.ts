@@ -40,6 +40,8 @@ it.each([
   ['/api/transfer/sendVerificationCode', false],
   ['/mapapi/place', false],
   ['https://elsewhere.example/api/x', false],
+  ['//elsewhere.example/api/x', false],
+  ['/\\elsewhere.example/api/x', false],
 ])('%s carries the token: %s', async (url, carried) => {
   replies({ code: 200, data: 1 })
   await request({ url })

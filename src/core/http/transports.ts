@@ -30,7 +30,8 @@ export interface Reply {
 export const UNREACHABLE = -3
 const JSON_TYPE = { 'Content-Type': 'application/json' }
 
-export const isPath = (url: string) => url.startsWith('/')
+/** "//name" and "/\name" are addresses of other servers. */
+export const isPath = (url: string) => /^\/(?![/\\\s])/.test(url)
 
 const withQuery = ({ url, params }: RequestConfig) => {
   const query = queryText(params)

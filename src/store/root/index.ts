@@ -12,6 +12,7 @@ import type { UpdateInfo } from '@/store/update/types'
 import { useUserStore } from '@/store/user'
 import { roleOption, type RightRequest } from '@/store/user/rules'
 import type { UserInfo } from '@/store/user/types'
+import { renewSession } from './session'
 
 /** What the root screen draws for everybody, and what any screen may ask of it. */
 export const root = reactive({
@@ -58,9 +59,7 @@ export function signOut() {
 /** Renews the stored session and opens the home tab; a session that the service no longer knows ends. */
 export async function refreshLoginData() {
   try {
-    const record = await useUserStore().queryLoginInfo()
-    useCommonStore().initLoginData(record)
-    setJPushAlias(record.userInfo)
+    setJPushAlias((await renewSession()).userInfo)
   } catch (failure) {
     return (failure as RequestFailure).isOutage ? showOutage() : signOut()
   }

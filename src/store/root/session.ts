@@ -1,3 +1,4 @@
+import { sameId } from '@/core/ids'
 import { applyTheme } from '@/core/layout'
 import { shell } from '@/core/shell'
 import { storageGet } from '@/core/storage'
@@ -5,10 +6,20 @@ import { useCommonStore } from '@/store/common'
 import { useShopStore } from '@/store/shop'
 import { useTenantStore } from '@/store/tenant'
 import { useUserStore } from '@/store/user'
+import type { AccountRole } from '@/store/user/types'
 
-/** Asks for the session again, so that every screen shows what has just been changed. */
+/**
+ * Asks for the session again, so that every screen shows what has just been changed. The answer is about the post whose
+ * token asks, so the post that was signed in with goes back to work first: a right may have put another in its place.
+ */
 export async function renewSession() {
-  useCommonStore().initLoginData(await useUserStore().queryLoginInfo())
+  const user = useUserStore()
+  // From the device: at a start the store may not be filled yet.
+  const [post, working] = await Promise.all([storageGet<AccountRole>('user.role'), storageGet('userId')])
+  if (post?.token && !sameId(post.userId, working)) user.workAs(post)
+  const record = await user.queryLoginInfo()
+  useCommonStore().initLoginData(record)
+  return record
 }
 
 /** Puts the stored session back. Nobody waits for it: each answer sets its own field. */

@@ -12,6 +12,7 @@ const post = (id: string, shopId = ''): AccountRole => ({
 const company = post('company')
 const shop = post('shop', 's1')
 const otherShop = post('other', 's2')
+const withoutToken = { ...shop, token: '' }
 
 const right = (id: string, shopCanUse: boolean, comCanUse: boolean, ...roles: string[]): AuthItem => ({
   id,
@@ -23,18 +24,20 @@ const authList = [
   right('both', true, true, 'company'),
   right('shops', true, false, 'shop', 'other'),
   right('company', false, true, 'company'),
+  right('counted', true, false, 7 as unknown as string),
 ]
 
 /** Asks as `role`; `working` is the post whose token is at work, the same unless it was switched before. */
 const ask = (
   authId: string,
   role: AccountRole,
-  { onlyShop = '', working = role, shops = undefined as string[] | undefined } = {},
-) =>
-  checkRight(
-    { authId, shops },
-    { authList, role, roleList: [company, shop, otherShop], user: { id: working.userId }, onlyShop },
-  )
+  {
+    onlyShop = '',
+    working = role,
+    shops = undefined as string[] | undefined,
+    roleList = [company, shop, otherShop],
+  } = {},
+) => checkRight({ authId, shops }, { authList, role, roleList, user: { id: working.userId }, onlyShop })
 
 it.each([
   ['an unknown right', ask('9', company), { answer: 'none' }],
@@ -57,6 +60,17 @@ it.each([
   ['a single shop switches by itself', ask('company', shop, { onlyShop: '1' }), { answer: 'ok', workAs: company }],
   ['and stays switched', ask('company', shop, { onlyShop: '1', working: company }), { answer: 'ok' }],
   ['and back again', ask('shops', shop, { onlyShop: '1', working: company }), { answer: 'ok', workAs: shop }],
+  [
+    'without a token the service has to change to the post',
+    ask('shops', company, { onlyShop: '1', roleList: [company, withoutToken] }),
+    { answer: { result: 'comUnable', roles: [withoutToken] } },
+  ],
+  ['only a single shop switches, back too', ask('shops', shop, { working: company }), { answer: 'ok' }],
+  [
+    'ids are numbers or texts',
+    ask('counted', company, { roleList: [post('7', '1')], shops: [1 as unknown as string] }),
+    { answer: { result: 'comUnable', roles: [post('7', '1')] } },
+  ],
 ])('right %s', (_, answer, expected) => expect(answer).toEqual(expected))
 
 it.each([

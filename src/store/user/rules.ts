@@ -1,3 +1,4 @@
+import { sameId } from '@/core/ids'
 import type { AccountRole, AuthItem, UserInfo } from './types'
 
 export interface RightRequest {
@@ -21,29 +22,36 @@ interface Session {
 
 /**
  * Whether the current post may use a right. `workAs` is the post to switch to without asking: an account of a single
- * shop moves between its two posts by itself, and back when the right belongs to the post it was signed in with.
+ * shop moves between its two posts by itself, and back when the right belongs to the post it was signed in with. A post
+ * without a token cannot be put to work that way: the service has to change to it.
  */
 export function checkRight(
   { authId, shops }: RightRequest,
   { authList, role, roleList, user, onlyShop }: Session,
 ): { answer: RightAnswer; workAs?: AccountRole } {
-  const right = authList?.find(({ id }) => String(id) === String(authId))
+  const right = authList?.find(({ id }) => sameId(id, authId))
   if (!role?.id || !right?.roles) return { answer: 'none' }
 
-  const current = () => ({ answer: 'ok' as const, workAs: user.id === role.userId ? undefined : (role as AccountRole) })
-  if (right.shopCanUse && right.comCanUse) return right.roles.includes(role.id) ? current() : { answer: 'none' }
+  const switchable = (post: Partial<AccountRole>): post is AccountRole => onlyShop === '1' && !!post.token
+  const allow = (post: Partial<AccountRole>) => ({
+    answer: 'ok' as const,
+    workAs: switchable(post) && !sameId(post.userId, user.id) ? post : undefined,
+  })
+  if (right.shopCanUse && right.comCanUse) return holds(right.roles, role.id) ? allow(role) : { answer: 'none' }
 
   const forShops = right.shopCanUse
-  if (forShops === !!role.shopId) return current()
+  if (forShops === !!role.shopId) return allow(role)
 
   const roles = roleList.filter(
     ({ id, shopId }) =>
-      !!shopId === forShops && right.roles.includes(id) && (!forShops || !shops || shops.includes(shopId!)),
+      !!shopId === forShops && holds(right.roles, id) && (!forShops || !shops || holds(shops, shopId)),
   )
   if (!roles.length) return { answer: 'none' }
-  if (onlyShop !== '1') return { answer: { result: forShops ? 'comUnable' : 'shopUnable', roles } }
-  return { answer: 'ok', workAs: user.id === roles[0].userId ? undefined : roles[0] }
+  const silent = roles.find(switchable)
+  return silent ? allow(silent) : { answer: { result: forShops ? 'comUnable' : 'shopUnable', roles } }
 }
+
+const holds = (ids: string[], wanted?: string) => ids.some(id => sameId(id, wanted))
 
 /** A post as the post picker shows it; `value` is what the picker's opener goes by. */
 export const roleOption = (role: AccountRole, value: string) => ({
