@@ -1,5 +1,6 @@
-import { defineStore } from 'pinia'
+import { defineStore, getActivePinia, getStores } from 'pinia'
 import { get } from '@/core/http'
+import { sameId } from '@/core/ids'
 import { setReportUser } from '@/core/report'
 import { alivePages } from '@/core/router'
 import { shell } from '@/core/shell'
@@ -21,6 +22,15 @@ export interface TimerRequest<Parm extends object = object> {
   /** Runs until the timer ends by itself; without it, it ends by `removeTimer`. */
   times?: number
   actionParm: Parm
+}
+
+/** Stores that hold what belongs to the phone. What all others hold belongs to the enterprise that is signed in. */
+const LASTING = ['common', 'toast', 'bugly', 'websocket']
+
+/** A card draft, chosen members, the words of one screen for another: none of it may reach the next enterprise. */
+function forgetEnterprise() {
+  for (const store of getStores(getActivePinia()!)) if (!LASTING.includes(store.$id)) store.$reset()
+  sessionStorage.clear()
 }
 
 export const useCommonStore = defineStore('common', {
@@ -74,6 +84,7 @@ export const useCommonStore = defineStore('common', {
 
     /** Opens a session, or refreshes it: without a token or base URL the stored ones stay. */
     initLoginData(record: LoginRecord) {
+      if (!sameId(record.tenant.id, useTenantStore().info.id)) forgetEnterprise()
       storageSet('tenantId', record.tenant.id)
       if (record.realmName) this.setRealmName(record.realmName)
       if (record.token) storageSet('token', `Bearer ${record.token}`)

@@ -1,8 +1,11 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { setFlag, takeFlag } from '@/core/flags'
 import { useShopStore } from '@/store/shop'
 import { useUserStore } from '@/store/user'
 import type { LoginRecord } from '@/store/user/types'
+import { useWechatStore } from '@/store/wechat'
+import type { WxCardInfo } from '@/store/wechat/types'
 import { useCommonStore } from './index'
 
 beforeEach(() => {
@@ -31,6 +34,23 @@ it('a refresh without token or base URL keeps the stored ones, and a sign-out en
   common.clearDataAndGoLogin()
   expect([localStorage.getItem('token'), localStorage.getItem('realmName')]).toEqual([null, 'https://tenant'])
   expect(useUserStore().hasAuth('9901')).toBe('none')
+})
+
+it('what an enterprise has left in the stores is forgotten when another signs in, and outlives a refresh', () => {
+  const common = useCommonStore()
+  common.initLoginData(record)
+  common.setReady(true)
+  useShopStore().setShopIds(['s1'])
+  useWechatStore().setWxcard({ cardId: 'c1' } as WxCardInfo)
+  setFlag('refreshPage')
+  const left = () => [useShopStore().shopIds, useWechatStore().wxcard, takeFlag('refreshPage')]
+
+  common.initLoginData(record)
+  expect(left()).toEqual([['s1'], { cardId: 'c1' }, true])
+  setFlag('refreshPage')
+  common.initLoginData({ ...record, tenant: { ...record.tenant, id: 't2' } })
+  expect(left()).toEqual([[], {}, false])
+  expect(common.isReady).toBe(true)
 })
 
 it('a timer ends by its count, or when its action ends it, and survives failures', async () => {
