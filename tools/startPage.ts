@@ -3,9 +3,13 @@ import type { Plugin } from 'vite'
 
 const theme = new URL('../public/themes/default.css', import.meta.url)
 
-/** Loads Baidu's page analytics, which take their commands from a list of this name. */
+/**
+ * Loads Baidu's page analytics, which take their commands from a list of this name. They are told the screen, because the
+ * page's address may hold a member's name and number in its query.
+ */
 const analytics = (address: string) => `
       window._hmt ||= []
+      _hmt.push(['_setAutoPageview', false], ['_trackPageview', location.hash.slice(1).split('?')[0] || '/'])
       document.scripts[0].before(Object.assign(document.createElement('script'), { src: ${JSON.stringify(address)} }))
     `
 
