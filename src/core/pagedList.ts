@@ -25,6 +25,7 @@ export function usePagedList<Row, Header>(
   { size = 10, later = false } = {},
 ) {
   const rows = shallowRef<readonly Row[]>([])
+  const totals = shallowRef<Partial<Paged<Row, Header>['header']>>({})
   const noMore = ref(false)
   const refreshing = ref(false)
   const { asking, failed, ask } = useNewest()
@@ -34,6 +35,7 @@ export function usePagedList<Row, Header>(
     try {
       await ask(load({ page: next, size }), ({ data, header }) => {
         rows.value = next === 0 ? data : [...rows.value, ...data]
+        totals.value = header
         noMore.value = next >= header['X-Total-Page'] - 1
         page = next
       })
@@ -65,6 +67,10 @@ export function usePagedList<Row, Header>(
     },
     set rows(changed) {
       rows.value = changed
+    },
+    /** What came beside the newest page: the number of all rows, and whatever else the list sums up. */
+    get totals() {
+      return totals.value
     },
     get noMore() {
       return noMore.value
