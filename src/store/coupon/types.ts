@@ -8,12 +8,12 @@ export interface CouponTerms {
   couponName: string
   discountType: CouponKind
   /** Yuan; of a "DISCOUNT" the tenths that are paid: 8.5 is 15 % off. Empty for an "OFFSET". */
-  faceValue?: number | ''
+  faceValue?: number | string
   /** Yuan that the bill must reach; 0 is no threshold. */
-  enoughNum: number
+  enoughNum: number | string
   /** Only of an "EXPAND", yuan: by how much a holder's coupon grows, and up to how much. */
-  expandMoney?: number | ''
-  maxExpandMoney?: number | ''
+  expandMoney?: number | string
+  maxExpandMoney?: number | string
   /** Validity from the day of receipt: years, months and days joined by commas; "-1,0,0" is for ever. */
   expireDays?: string
   /** A fixed period, from the first second of its first day to the last of its last. Empty with `expireDays`. */

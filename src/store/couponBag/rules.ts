@@ -1,4 +1,4 @@
-import type { ReceiveChannel } from './types'
+import type { CouponBagInfo, ReceiveChannel } from './types'
 
 /** The ways by which members come by a bag, in the order of the filters. */
 export const RECEIVE_CHANNELS: { key: ReceiveChannel; value: string }[] = [
@@ -9,3 +9,9 @@ export const RECEIVE_CHANNELS: { key: ReceiveChannel; value: string }[] = [
   { key: 'couponMall', value: '券包商城' },
   { key: 'buyCard', value: '开卡赠券' },
 ]
+
+/** How many of each kind a bag holds, for its chips. The service also writes the numbers as text. */
+export const kindCounts = ({ fullCount, disContCount, offSetCount, expandCount }: Partial<CouponBagInfo>) =>
+  Object.entries({ 代金券: fullCount, 打折券: disContCount, 抵用券: offSetCount, 膨胀券: expandCount })
+    .filter(([, count]) => Number(count))
+    .map(([kind, count]) => `${kind}×${count}`)
