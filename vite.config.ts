@@ -36,6 +36,11 @@ export default defineConfig({
     startSize(),
   ],
   define: { __VUE_OPTIONS_API__: 'false' },
+  // Without these, `npm run dev` reloads the page whenever a screen is the first to use a package or a control of the kit.
+  optimizeDeps: {
+    entries: ['index.html', 'phone/index.html', 'src/**/*.vue'],
+    include: ['vant/es/*/index.mjs', 'vant/es/*/style/index.mjs'],
+  },
   build: {
     reportCompressedSize: false,
     rolldownOptions: { output: { codeSplitting: { groups: [startGroup()] } } },

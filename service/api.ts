@@ -2,7 +2,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import { buffer } from 'node:stream/consumers'
 import { save } from './core/data'
 import { number, optional, readFields, type Fields } from './core/fields'
-import { feign } from './core/mode'
+import { feign, mode } from './core/mode'
 import { Refusal, refuse } from './core/refusal'
 import { clerks, rightsOf, sessionOf, type Session } from './people'
 
@@ -48,12 +48,16 @@ const declare =
       return finish(await answer(readFields(input, fields), who), input)
     })
 
-const toData = (answer: unknown): Reply => (answer instanceof Download ? answer : { data: answer })
+const toData = (answer: unknown): Reply => {
+  if (answer instanceof Download) return answer
+  return { data: mode.empty && Array.isArray(answer) ? [] : answer }
+}
 
 /** The rows of a list, with what some lists tell besides. */
 type Rows = unknown[] | { rows: unknown[]; totals: object }
 
 function toPage(answer: Rows, input: Input): Reply {
+  if (mode.empty) answer = []
   const { rows, totals } = Array.isArray(answer) ? { rows: answer, totals: {} } : answer
   const { page = 0, size = 10 } = readFields(input, { page: optional(number), size: optional(number) })
   return {

@@ -3,15 +3,19 @@ import { demonstration } from './people.seed'
 import { start } from './server'
 
 /*
- * The app's only server on a developer's machine. Settings: PORT, DATA (the folder for its state), TENANT_URL and
- * BACKSTAGE_URL (a real service to ask instead). With "--dev" the app runs from its sources.
+ * The app's only server on a developer's machine. Settings: PORT, HOST (0.0.0.0 lets other machines in), DATA (the folder
+ * for its state), TENANT_URL and BACKSTAGE_URL (a real service to ask instead). With "--dev" the app runs from its sources.
  */
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => process.exit())
 process.on('exit', writeNow)
 
 const port = Number(process.env.PORT || 8080)
-const { address } = await start({ port, dev: process.argv.includes('--dev') }).catch(error => {
+const { address } = await start({
+  port,
+  host: process.env.HOST || undefined,
+  dev: process.argv.includes('--dev'),
+}).catch(error => {
   if (error.code !== 'EADDRINUSE') throw error
   console.error(`Port ${port} is taken. Choose another: PORT=${port + 1} npm start`)
   process.exit(1)

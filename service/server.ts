@@ -28,8 +28,8 @@ import './wechat'
 import './system'
 import './tools'
 
-/** Starts the service; port 0 is any free one. */
-export async function start({ port, dev }: { port: number; dev?: boolean }) {
+/** Starts the service; port 0 is any free one. Without a host only this machine reaches it. */
+export async function start({ port, host = '127.0.0.1', dev }: { port: number; host?: string; dev?: boolean }) {
   let site: Site = builtSite
   const server = createServer((request, response) => {
     const path = request.url!.split('?')[0]
@@ -46,7 +46,7 @@ export async function start({ port, dev }: { port: number; dev?: boolean }) {
     else if (!dev) connection.destroy()
   })
   if (dev) site = await sourceSite(server)
-  await once(server.listen(port), 'listening')
+  await once(server.listen(port, host), 'listening')
   load()
 
   return {

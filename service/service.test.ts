@@ -15,6 +15,10 @@ function encrypted(text: string) {
   return publicEncrypt({ key, padding: constants.RSA_PKCS1_PADDING }, Buffer.from(text)).toString('base64')
 }
 
+it('goes on after an address that no file can have', async () => {
+  expect((await fetch(`${service.address}/index.html/x`)).status).toBe(404)
+})
+
 it('opens an encrypted password only with the nonce that belongs to its sid', async () => {
   const { data } = await ask<{ nonce: string; sid: string }>('/sysapi/getNonce')
   const send = (password: string, nonce = data.nonce, sid = data.sid) =>

@@ -13,6 +13,7 @@ const modeFields = {
   delay: optional(number),
   maintenance: optional(flag),
   fail: optional(text),
+  empty: optional(flag),
   update: optional(oneOf('', 'optional', 'forced')),
 }
 

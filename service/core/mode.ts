@@ -8,6 +8,8 @@ export const mode = {
   maintenance: false,
   /** Paths that begin like this fail; empty: none. */
   fail: '',
+  /** Lists have no rows. */
+  empty: false,
   /** The newer version of the app that is offered. */
   update: '' as '' | 'optional' | 'forced',
 }

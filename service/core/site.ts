@@ -43,18 +43,28 @@ function fileOf(path: string) {
     : join('dist', normalize(`/${name}`))
 }
 
+/** When a file was changed; nothing where there is none, which also an impossible name means. */
+function changeOf(file: string) {
+  try {
+    const found = statSync(file)
+    return found.isFile() ? found.mtimeMs : undefined
+  } catch {
+    return undefined
+  }
+}
+
 function pageOf(path: string) {
   const file = fileOf(path)
-  const found = statSync(file, { throwIfNoEntry: false })
-  if (!found?.isFile()) return
+  const changed = changeOf(file)
+  if (!changed) return
   const known = pages.get(path)
-  if (known?.changed === found.mtimeMs) return known
+  if (known?.changed === changed) return known
 
   const built = readFileSync(file)
   const content = path === PHONE ? Buffer.from(onPhone(built.toString(), '/phone/bridge.js')) : built
   const type = TYPES[extname(file)] ?? 'application/octet-stream'
   const page: Page = {
-    changed: found.mtimeMs,
+    changed,
     content,
     zipped: /charset|svg/.test(type) ? gzipSync(content) : undefined,
     headers: {

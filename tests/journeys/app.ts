@@ -1,7 +1,7 @@
 import { mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { expect, test as base, type Page } from '@playwright/test'
+import { expect, test as base, type Locator, type Page } from '@playwright/test'
 
 /** What the stand-in service feigns; see `service/core/mode.ts`. */
 interface Mode {
@@ -91,3 +91,18 @@ export async function signIn(page: Page, { tenantName, username, password } = OW
 
 /** Opens a screen by its address, as if it had been reached step by step. */
 export const go = (page: Page, path: string) => page.evaluate(path => (location.hash = `#${path}`), path)
+
+/** Lands a finger on the middle of something, moves it so many px and lifts it: `swipe(row, { x: -120 })`. */
+export async function swipe(on: Locator, { x = 0, y = 0 }: { x?: number; y?: number }) {
+  const box = (await on.boundingBox())!
+  const session = await on.page().context().newCDPSession(on.page())
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...moved: number[]) =>
+    session.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: moved.map(part => ({ x: box.x + box.width / 2 + x * part, y: box.y + box.height / 2 + y * part })),
+    })
+  await touch('touchStart', 0)
+  for (let part = 0.1; part < 1.05; part += 0.1) await touch('touchMove', part)
+  await touch('touchEnd')
+  await session.detach()
+}

@@ -1,4 +1,4 @@
-import { expect, go, openApp, OWNER, signIn, test } from './app'
+import { expect, go, openApp, OWNER, signIn, swipe, test } from './app'
 
 test('a password sign-in asks for consent, and the way back does not return to it', async ({ page }) => {
   await openApp(page)
@@ -18,8 +18,7 @@ test('a password sign-in asks for consent, and the way back does not return to i
 
 test('the guide lets a newcomer try the app with one tap', async ({ page }) => {
   await page.goto('/')
-  const slides = page.locator('.guide__slides')
-  await slides.evaluate(element => element.scrollTo(element.scrollWidth, 0))
+  for (let slide = 1; slide < 4; slide++) await swipe(page.locator('.guide__slides'), { x: -300 })
   await page.getByRole('button', { name: '无需账号 体验一下' }).click()
   await page.getByRole('button', { name: '餐饮' }).click()
   await expect(page).toHaveURL(/home/)
@@ -59,7 +58,7 @@ test.describe('when the service or the network is gone', () => {
   test('a lost network shows its screen, and the returning one leads back at once', async ({ page, context }) => {
     await openApp(page)
     await signIn(page)
-    await page.waitForLoadState('networkidle') // the screen for this case comes along with the first one
+    await page.goto('/', { waitUntil: 'networkidle' }) // the screen for this case comes along with the first one
     await context.setOffline(true)
     await expect(page.getByText('暂无网络')).toBeVisible()
     await page.goBack()

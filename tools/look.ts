@@ -1,0 +1,54 @@
+import { mkdtempSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { chromium } from '@playwright/test'
+import { openApp, signIn } from '../tests/journeys/app'
+
+/*
+ * Takes the pictures that a screen is judged by: `npm run look -- "/clerk?shopId=1" /my`. They show what the owner of
+ * the demonstration business sees on the simulated phone.
+ */
+
+process.env.DATA = mkdtempSync(join(tmpdir(), 'look-'))
+const { start } = await import('../service/server')
+const { mode } = await import('../service/core/mode')
+const service = await start({ port: 0 })
+const browser = await chromium.launch({ executablePath: process.env.CHROMIUM })
+const page = await browser.newPage({
+  baseURL: service.address.replace('localhost', '127.0.0.1'), // without a look-up of the name, which can take seconds
+  viewport: { width: 375, height: 812 },
+  deviceScaleFactor: 2,
+  hasTouch: true,
+  isMobile: true,
+  locale: 'zh-CN',
+})
+await openApp(page, '/phone.html')
+await signIn(page)
+
+/** A failure's message and the phone's own splash screen would hide what they leave behind. */
+const beneath = '.toast, phone-layer { display: none }'
+const sound = { ...mode }
+const pictures = {
+  light: {},
+  empty: { empty: true },
+  failing: { fail: '/' },
+  slow: { delay: 60_000 },
+  dark: {},
+}
+for (const [name, changes] of Object.entries(pictures)) {
+  if (name === 'dark')
+    await Promise.all([page.waitForEvent('load'), page.evaluate(() => window.phone.set({ theme: 'dark' }))])
+  Object.assign(mode, sound, changes)
+  for (const route of process.argv.slice(2)) {
+    await page.goto('about:blank') // a new start, which also forgets what is still waited for
+    await page.goto(`/phone.html#${route}`)
+    await page.waitForSelector('[data-v-app]')
+    if (name !== 'slow') await page.waitForLoadState('networkidle')
+    await page.waitForTimeout(1000)
+    const file = `test-results/look/${route.split('?')[0].slice(1).replaceAll('/', '-')}-${name}.png`
+    await page.screenshot({ path: file, style: beneath })
+    console.log(file)
+  }
+}
+await browser.close()
+process.exit() // without the answers that are still feigned to be slow
