@@ -5,7 +5,7 @@ import { returnSetScroll } from '@/core/router'
 import * as text from '@/core/text'
 import { Enum, getDescByValue } from '@/enums'
 import { useCommonStore } from '@/store/common'
-import { getAvatar, getMediaSrc } from '@/store/common/media'
+import { getAvatar, getMediaSrc, previewPictures } from '@/store/common/media'
 import { goTo, goToAuthList, goWord } from '@/store/root/goTo'
 import { useToastStore, type ToastRequest } from '@/store/toast'
 import { useUserStore } from '@/store/user'
@@ -21,6 +21,7 @@ const members = {
   goToAuthList,
   goWord,
   navigation,
+  previewPictures,
   returnSetScroll,
   showToast: (request: ToastRequest) => useToastStore().showToast(request),
   $enum: { ...Enum, getDescByValue },

@@ -10,18 +10,25 @@ type Over<Own, Kit> = Own extends new () => infer Ours
     : never
   : never
 
+type PictureSheet = Over<
+  (typeof import('./PictureSheet.vue'))['default'],
+  (typeof import('./PictureSource.vue'))['default']
+>
+
 declare module 'vue' {
   export interface GlobalComponents extends Controls {
     Page: (typeof import('./Page.vue'))['default']
     ScrollView: (typeof import('./ScrollView.vue'))['default']
     PullRefresh: (typeof import('./PullRefresh.vue'))['default']
-    PictureSheet: (typeof import('./PictureSheet.vue'))['default']
+    PictureSource: (typeof import('./PictureSource.vue'))['default']
+    PictureSheet: PictureSheet
+    PictureTiles: (typeof import('./PictureTiles.vue'))['default']
     Money: (typeof import('./Money.vue'))['default']
     Sheet: Over<(typeof import('./Sheet.vue'))['default'], (typeof Vant)['Popup']>
     ChoiceField: Over<(typeof import('./ChoiceField.vue'))['default'], (typeof Vant)['Field']>
     DateField: Over<(typeof import('./DateField.vue'))['default'], (typeof Vant)['Field']>
     AmountField: Over<(typeof import('./AmountField.vue'))['default'], (typeof Vant)['Field']>
-    AvatarField: Over<(typeof import('./AvatarField.vue'))['default'], (typeof import('./PictureSheet.vue'))['default']>
+    AvatarField: Over<(typeof import('./AvatarField.vue'))['default'], PictureSheet>
     HtmlText: (typeof import('./HtmlText.vue'))['default']
     LoadState: (typeof import('./LoadState.vue'))['default']
     NoData: (typeof import('./NoData.vue'))['default']

@@ -1,3 +1,9 @@
+/** A few words that go by themselves and wait for nobody. */
+export async function notice(message: string) {
+  const { showToast } = await import('./dialogs')
+  showToast({ message, position: 'bottom' })
+}
+
 interface Words {
   title?: string
   confirmButtonText?: string

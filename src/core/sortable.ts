@@ -31,9 +31,9 @@ async function sorter(element: HTMLElement, { move, handle, draggable }: Sorting
 }
 
 /** `v-sortable="{ handle: '.grip', move: (from, to) => (rows = moved(rows, from, to)) }"` on the rows' parent. */
-export const vSortable: Directive<HTMLElement, Sorting> = {
-  mounted: (element, { value }) => void sorters.set(element, sorter(element, value)),
-  beforeUnmount: element => void sorters.get(element)!.then(sorter => sorter.destroy()),
+export const vSortable: Directive<HTMLElement, Sorting | undefined> = {
+  mounted: (element, { value }) => void (value && sorters.set(element, sorter(element, value))),
+  beforeUnmount: element => void sorters.get(element)?.then(sorter => sorter.destroy()),
 }
 
 /** The list with one row in another place. */

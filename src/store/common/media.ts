@@ -10,6 +10,12 @@ export function getMediaSrc(value?: string, resize?: boolean, width?: number) {
   return resize && width ? `${address}?&imgResize=true&width=${width}` : address
 }
 
+/** Shows pictures at their full size, the one at `start` first. */
+export async function previewPictures(pictures: string[], start = 0) {
+  const { showImagePreview } = await import('@/core/pictureViewer')
+  showImagePreview({ images: pictures.map(picture => getMediaSrc(picture)!), startPosition: start, closeable: true })
+}
+
 export const getAvatar = (value?: string) =>
   value && (value.startsWith('http') || isFileId(value)) ? getMediaSrc(value, true, 200)! : defaultAvatar
 
