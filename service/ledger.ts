@@ -1,5 +1,5 @@
 import { floatAdd, floatSum } from '@/core/money'
-import type { BizDetail, BizMode, CouponLine, PayDetailLine, PayModeLine } from '@/store/biz/types'
+import type { BizDetail, BizMode, BizRecord, CouponLine, PayDetailLine, PayModeLine } from '@/store/biz/types'
 import { formatDate } from '@/core/date'
 import { add, newId, table } from './core/data'
 import type { Session } from './people'
@@ -14,7 +14,7 @@ export interface BillLine extends PayDetailLine {
   waiting?: number
 }
 
-export interface Bill extends BizDetail {
+export interface Bill extends BizDetail, Pick<BizRecord, 'useEndTime' | 'surplusDay' | 'stopDay'> {
   tenantId: string
   /** Who made it. */
   clerkId: string
@@ -41,6 +41,15 @@ const modeNames: Record<BizMode, string> = {
   'reverse-device-pay': '设备订单取消',
   'refund-device_pay': '设备订单退款',
 }
+
+const withoutMoney: BizMode[] = [
+  'open-card',
+  'stop-card',
+  'recovery-card',
+  'write-off',
+  'balance-adjustments',
+  'expired',
+]
 
 type Run = (bill: Bill) => void
 const watchers = { paid: new Map<BizMode, Run>(), takenBack: new Map<BizMode, Run>() }
@@ -90,7 +99,7 @@ export function writeBill({ tenant, shop, clerk, account }: Session, draft: Draf
     clerkId: clerk.id,
     nickName: account.nickName,
     bizModeName: modeNames[draft.bizMode],
-    orderStatus: waits ? 'unpaid' : 'paid',
+    orderStatus: withoutMoney.includes(draft.bizMode) ? 'normal' : waits ? 'unpaid' : 'paid',
     payAmount: floatSum(payDetail.flatMap(line => (line.isDiscount ? [] : floatAdd(line.money, line.waiting)))),
     ...draft,
     payDetail,

@@ -1,3 +1,4 @@
+import type { FaceCard } from '@/store/card/face'
 import type { GoodsLabel } from '@/store/goods/types'
 
 /** What a bill is for; `src/enums/trade.ts` names the values. */
@@ -16,8 +17,11 @@ export type BizMode =
   | 'reverse-device-pay'
   | 'refund-device_pay'
 
-/** An unpaid bill without pay lines is open: goods can be added. With pay lines it waits for a remainder. */
-export type OrderStatus = 'unpaid' | 'paid' | 'cancel' | 'refunding' | 'refund_applying'
+/**
+ * An unpaid bill without pay lines is open: goods can be added. With pay lines it waits for a remainder. Bills that
+ * move no money are "normal".
+ */
+export type OrderStatus = 'unpaid' | 'paid' | 'cancel' | 'refunding' | 'refund_applying' | 'normal'
 
 /** How the bill came in; absent at the counter. */
 export type OrderMethod = 'SCAN_CODE' | 'TAKE_OUT_FOOD'
@@ -53,17 +57,10 @@ export interface PayDetailLine {
 }
 
 /** The card of a bill as the card face takes it. Its `discount` is in tenths, 8.5 is 8.5折. */
-export interface BillCard {
+export interface BillCard extends FaceCard {
   id?: string
-  cardName?: string
-  cardType?: string
   cardTypeName?: string
-  discount?: number
-  bgUrl?: string
   unit?: string
-  storedValueMoney?: number
-  presentMoney?: number
-  service?: { num?: number; giveNum?: number; unit?: string; skuName?: string }[]
 }
 
 /** A row of a bill list. */
