@@ -1,10 +1,10 @@
 import { defineStore } from 'pinia'
-import { get, post, putId } from '@/core/http'
+import { getList, post, putId } from '@/core/http'
 import type { ClerkForm, ClerkInfo, ClerkQuery } from './types'
 
 export const useClerkStore = defineStore('clerk', {
   actions: {
-    queryClerk: get<ClerkQuery, ClerkInfo[]>('/api/queryClerk'),
+    queryClerk: getList<ClerkQuery, ClerkInfo>('/api/queryClerk'),
     /** Places a person; with a `userId` the clerk is moved. */
     createClerk: post<ClerkForm>('/api/createClerk'),
     deleteClerk: putId('/api/delClerk/'),

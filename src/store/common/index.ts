@@ -58,7 +58,9 @@ export const useCommonStore = defineStore('common', {
       '/api/transfer/sendVerificationCode',
     ),
     queryOrderSettleState: get<{ outTradeNo: string }, { tradeState: string }>('/sysapi/queryOrderSettleState'),
-    stGoodsAmount: get<{ tenantId: string; shopId?: string }, { allCount: number }>('/api/goodsv3/stGoodsAmount'),
+    stGoodsAmount: get<{ tenantId: string; shopId?: string }, { allCount: number } | undefined>(
+      '/api/goodsv3/stGoodsAmount',
+    ),
 
     setRealmName(url: string) {
       this.realmName = url

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { get, getEnvelope, post, postId } from '@/core/http'
+import { get, getEnvelope, getList, post, postId } from '@/core/http'
 import { storageSet } from '@/core/storage'
 import type { AccountRole, LoginRecord } from '@/store/user/types'
 import type { OpenPayMode, ShopForm, ShopInfo, SignUp } from './types'
@@ -12,19 +12,19 @@ export const useShopStore = defineStore('shop', {
     shopIds: [] as string[],
   }),
   actions: {
-    queryShopList: get<void, ShopInfo[]>('/api/queryShopList'),
-    queryShopListData: get<void, ShopInfo[]>('/api/queryShopListData'),
+    queryShopList: getList<void, ShopInfo>('/api/queryShopList'),
+    queryShopListData: getList<void, ShopInfo>('/api/queryShopListData'),
     applyOpenRegTrialTenant: post<SignUp, LoginRecord>('/sysapi/applyOpenRegTrialTenant'),
-    queryAccountRoleList: get<void, AccountRole[]>('/api/queryAccountRoleList'),
+    queryAccountRoleList: getList<void, AccountRole>('/api/queryAccountRoleList'),
     /** Either of the two names the post. */
     changeLoginRole: get<{ userId?: string; roleId?: string }, LoginRecord>('/api/changeLoginRole'),
     /** Without an `id` a shop is created. */
     addShopInfo: post<ShopForm>('/api/addShopInfo'),
     /** Answers the current shop with its two codes. */
     generateWxMiniCode: post<void, ShopInfo>('/api/generateWxMiniCode'),
-    queryTenantPayOpend: get<
-      { tenantId: string; shopId: string; excludeTypes?: string; lineMode?: boolean },
-      OpenPayMode[]
+    queryTenantPayOpend: getList<
+      { tenantId: string; shopId: string; excludeTypes?: string[]; lineMode?: boolean },
+      OpenPayMode
     >('/api/queryTenantPayOpend'),
     queryMyShopInfo: get<void, ShopInfo>('/api/queryMyShopInfo'),
     queryShopOpenTime: getEnvelope<{ shopId?: string }>('/api/queryShopOpenTime'),
