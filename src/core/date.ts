@@ -80,3 +80,16 @@ export function aryToDate(values: (string | number)[], names: string[]) {
   const day = Math.min(picked('day'), new Date(year, month, 0).getDate())
   return new Date(year, month - 1, day, picked('hour'), picked('minute'), picked('second'), now.getMilliseconds())
 }
+
+/** Nights between two moments; 0 when the second is not on a later day. */
+export function calendarDays(from: DateValue, to: DateValue) {
+  const midnight = (value: DateValue) => new Date(getDateObj(value)).setHours(0, 0, 0, 0)
+  return Math.max(0, Math.round((midnight(to) - midnight(from)) / 86_400_000)) // a day may have 23 hours
+}
+
+/** A number of days in the largest unit that it exceeds: 366 days are a year, and 365 are 12 months. */
+export function spanText(days: number) {
+  if (days > 365) return `${Math.floor(days / 365)}年`
+  if (days > 30) return `${Math.floor(days / 30)}月`
+  return days > 7 ? `${Math.floor(days / 7)}周` : `${days}天`
+}

@@ -1,6 +1,8 @@
 /** Every word that one screen may leave for another. */
 type Flag =
   | 'refreshPage'
+  | 'refreshMemberList'
+  | 'memberLevelNeedRefresh'
   | 'refreshGoods'
   | 'packCharge'
   | 'coupon'

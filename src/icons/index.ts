@@ -212,4 +212,7 @@ export const icons: Record<string, string> = {
   logout: 'logout',
   user: 'user',
   'user-plus': 'user-plus',
+  backspace: 'backspace',
+  cake: 'cake',
+  'keyboard-hide': 'keyboard-hide',
 }

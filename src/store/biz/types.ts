@@ -82,6 +82,7 @@ export interface BizRecord {
   payDetail: PayDetailLine[]
   goods?: {
     id: string
+    goodsName?: string
     amount: number
     /** The first line's is the bill's table. */
     dinnerTableName?: string
@@ -102,10 +103,17 @@ export interface BizRecord {
   surplusDay?: number
   /** Days of a stopped or recovered card. */
   stopDay?: number
-  /** Of a write-off: what was used, and how often. */
-  service?: { num: number; unit?: string; skuName?: string }[]
-  /** Points used with the money they deducted, or `amount` points added or taken by hand. */
-  integral?: { integral?: number; deductMoney?: number; amount?: number }[]
+  /** What is left on the card that was sold: units, or money. */
+  surplusService?: number
+  unit?: string
+  surplusMoney?: number
+  /** Of a write-off: what was used, how often, and what is left. */
+  service?: { num: number; unit?: string; skuName?: string; surplusService?: number }[]
+  /** Points used with the money they deducted, or `amount` points added or taken by hand, and the balance after. */
+  integral?: { integral?: number; deductMoney?: number; amount?: number; surplus?: number; postAmount?: number }[]
+  /** Who made the bill, and their picture. */
+  nickName?: string
+  operatorAvatar?: string
   refundMoney?: number
   /** Refunded in part, refunded wholly, reversed after payment. */
   beRefund?: boolean

@@ -63,6 +63,13 @@ export const useMemberStore = defineStore('member', {
     queryCcMemberList: getPage<{ mobileNo: string }, PartnerCompanyMember>('/api/queryCcMemberList'),
     queryCcMemberInfo: get<{ dodeMemberId: string }, MemberInfo>('/api/queryCcMemberInfo'),
 
+    /** Whoever was found in the points alliance is replaced by the member that she is here. */
+    async resolveMember(row: MemberInfo | PartnerCompanyMember) {
+      if (!row.dodeMemberId) return row as MemberInfo
+      const member = await this.queryCcMemberInfo({ dodeMemberId: row.dodeMemberId })
+      return { ...member, rudoMemberId: row.memberId }
+    },
+
     setCacheGroups(groups: LabelGroup[]) {
       this.cacheGroups = groups
     },
