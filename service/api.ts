@@ -4,7 +4,7 @@ import { save } from './core/data'
 import { number, optional, readFields, type Fields } from './core/fields'
 import { feign, mode } from './core/mode'
 import { Refusal, refuse } from './core/refusal'
-import { clerks, rightsOf, sessionOf, type Session } from './people'
+import { checkRight, clerks, sessionOf, type Session } from './people'
 
 /*
  * Endpoints are declared: path, right, fields, answer. What an answer returns becomes the envelope's data; a refusal
@@ -28,7 +28,7 @@ function signedIn(request: IncomingMessage, right?: string): Session {
   const token = request.headers.authorization?.replace(/^Bearer /, '')
   const clerk = clerks.find(clerk => clerk.token === token) ?? refuse('登录已失效，请重新登录', 401)
   const session = sessionOf(clerk, asker(request).origin)
-  if (right && !rightsOf(session.post).includes(right)) refuse('您还没有此操作的权限！', 403)
+  if (right) checkRight(session, right)
   return session
 }
 

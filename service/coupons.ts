@@ -1,7 +1,9 @@
 import type { CouponDefine, MemberCoupon, UsableCouponQuery, UseLimit } from '@/store/coupon/types'
+import { get, getPage, post } from './api'
 import { add, table } from './core/data'
+import { figure, filled, number, text } from './core/fields'
 import { refuse } from './core/refusal'
-import { shops, type Session } from './people'
+import { shops, tenants, type Session } from './people'
 
 /** A coupon that an enterprise issues. It is never changed; a deleted one is only listed no more. */
 export interface IssuedCoupon extends Omit<CouponDefine, 'shops'> {
@@ -28,7 +30,12 @@ export interface HeldCoupon {
   /** Written off at the counter, or used on the bill of that order. */
   usedDate?: number
   orderId?: string
+  /** When it grew because a friend had spent. */
+  growths?: number[]
+  /** Frozen while a refund is asked for. */
   mark?: 'frozen' | 'del'
+  /** Of an alliance coupon: who handed it out, and what the issuer pays for that. */
+  alliance?: { tenantId: string; newKickback: number; oldKickback: number }
 }
 
 export const issuedCoupons = table<IssuedCoupon>('issuedCoupons')
@@ -68,25 +75,47 @@ export function stateOf(coupon: HeldCoupon, now = Date.now()) {
 export const couponsOf = (memberId: string) =>
   heldCoupons.filter(coupon => coupon.memberId === memberId && stateOf(coupon) === 'normal')
 
-const worksIn = ({ shopIds }: IssuedCoupon, shopId = '') => !shopIds.length || shopIds.includes(shopId)
+export const worksIn = ({ shopIds }: IssuedCoupon, shopId = '') => !shopIds.length || shopIds.includes(shopId)
 
-export function memberCoupon(coupon: HeldCoupon, { shop }: Pick<Session, 'shop'>): MemberCoupon {
-  const { shopIds, tenantId, ...terms } = definitionOf(coupon)
+/** The shops that take a coupon. */
+export const shopsOf = (define: IssuedCoupon) =>
+  shops
+    .filter(({ id, tenantId }) => tenantId === define.tenantId && worksIn(define, id))
+    .map(({ id, shopName }) => ({ id, shopName }))
+
+const tenantName = (wanted: string) => tenants.find(({ id }) => id === wanted)?.tenantName
+
+function allianceTerms({ alliance, tenantId, receiveTime }: HeldCoupon, { createdDate }: IssuedCoupon) {
+  if (!alliance) return {}
+  return {
+    provideTenantId: tenantId,
+    provideTenantName: tenantName(tenantId),
+    receiveTenantName: tenantName(alliance.tenantId),
+    provideTime: createdDate,
+    receiveTime,
+    newKickback: alliance.newKickback,
+    oldKickback: alliance.oldKickback,
+  }
+}
+
+export function memberCoupon(coupon: HeldCoupon, session: Pick<Session, 'tenant' | 'shop'>): MemberCoupon {
+  const define = definitionOf(coupon)
   const { id, couponCode, memberId, receiveTime } = coupon
   const state = stateOf(coupon)
-  const usable = shops.filter(one => one.tenantId === tenantId && worksIn(definitionOf(coupon), one.id))
+  const shopList = shopsOf(define)
   return {
-    ...terms,
-    ...validity(terms, receiveTime),
+    ...define,
+    ...validity(define, receiveTime),
+    ...allianceTerms(coupon, define),
     id,
     couponCode,
     memberId,
     state: state === 'del' || state === 'expire' ? state : 'normal',
     detailState: state === 'used' ? 'normal' : state,
     writeOffState: state === 'used',
-    shopCanUse: !!shop && state === 'normal' && usable.some(({ id }) => id === shop.id),
-    shops: usable.map(({ id }) => id),
-    shopList: usable.map(({ id, shopName }) => ({ id, shopName })),
+    shopCanUse: !useRefusal(coupon, session),
+    shops: shopList.map(shop => shop.id),
+    shopList,
   }
 }
 
@@ -113,8 +142,9 @@ function periodStart(period: UseLimit = 'day', now = Date.now()) {
 }
 
 /** Why a coupon cannot be used in this shop now; nothing when it can. */
-function useRefusal(coupon: HeldCoupon, { shop }: Pick<Session, 'shop'>) {
+function useRefusal(coupon: HeldCoupon, { tenant, shop }: Pick<Session, 'tenant' | 'shop'>) {
   const define = definitionOf(coupon)
+  if (coupon.tenantId !== tenant.id) return '联盟券只有制券方可以核销！'
   const state = stateOf(coupon)
   if (state === 'used') return '该优惠券已核销'
   if (state === 'expire') return '该优惠券已过期'
@@ -146,7 +176,7 @@ export function deduction(
 }
 
 /** The coupons that a member can use on a bill, with what each takes off it, the largest first. */
-export function usableCoupons(session: Pick<Session, 'shop'>, query: UsableCouponQuery): MemberCoupon[] {
+export function usableCoupons(session: Pick<Session, 'tenant' | 'shop'>, query: UsableCouponQuery): MemberCoupon[] {
   const [before, after] = [Number(query.discountPreMoney), Number(query.discountAfterMoney)]
   return couponsOf(query.memberId)
     .filter(coupon => !useRefusal(coupon, session))
@@ -173,3 +203,41 @@ export function returnCoupon(id: string) {
   delete coupon.usedDate
   delete coupon.orderId
 }
+
+const useFlag = (value: unknown, name: string) => (number(value, name) ? 1 : 0)
+
+getPage<UsableCouponQuery>(
+  '/api/queryUsableCouponList',
+  {
+    fields: {
+      memberId: filled,
+      shopId: text,
+      useBuyCard: useFlag,
+      withStoreCard: useFlag,
+      discountPreMoney: figure,
+      discountAfterMoney: figure,
+    },
+  },
+  (query, session) => usableCoupons(session, query),
+)
+
+/* In the member's hands */
+
+getPage('/api/queryMemberCouponList', { fields: { memberId: filled, state: text } }, ({ memberId, state }, session) =>
+  (state === '1' ? couponsOf(memberId) : heldCoupons.filter(coupon => coupon.memberId === memberId))
+    .sort((one, other) => other.receiveTime - one.receiveTime)
+    .map(coupon => memberCoupon(coupon, session)),
+)
+
+get('/api/coupon/queryCouponDetailByCouponCode', { fields: { couponCode: filled } }, ({ couponCode }, session) => {
+  const coupon = heldCoupons.find(coupon => coupon.couponCode === couponCode) ?? refuse('优惠券不存在，请核对券码')
+  if (![coupon.tenantId, coupon.alliance?.tenantId].includes(session.tenant.id)) refuse('非本企业的优惠券，不能核销')
+  return memberCoupon(coupon, session)
+})
+
+post('/api/coupon/writeOff/', { fields: { id: filled } }, ({ id }, session) => {
+  const coupon = held(id)
+  const refusal = useRefusal(coupon, session)
+  if (refusal) refuse(refusal)
+  coupon.usedDate = Date.now()
+})

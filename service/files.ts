@@ -52,6 +52,8 @@ open.get('/api/getFile/', { fields: { id: filled } }, ({ id }) => {
     'Content-Type': shown ? file.type : 'application/octet-stream',
     'Content-Disposition': shown ? 'inline' : 'attachment',
     'Cache-Control': 'public, max-age=31536000, immutable',
+    // Pictures are also drawn on a canvas by apps from another address.
+    'Access-Control-Allow-Origin': '*',
     // What somebody uploaded must not run as a page of this address.
     'X-Content-Type-Options': 'nosniff',
     'Content-Security-Policy': "default-src 'none'; style-src 'unsafe-inline'; sandbox",

@@ -101,6 +101,10 @@ export interface Session {
   shop?: ShopInfo
 }
 
+export function checkRight({ post }: Pick<Session, 'post'>, right: string) {
+  if (!rightsOf(post).includes(right)) refuse('您还没有此操作的权限！', 403)
+}
+
 /** A shop's staff manage their own shop only. */
 export function checkReach({ shop }: Session, shopId?: string) {
   if (shop && shop.id !== shopId) refuse('门店账号只能修改本店信息！')

@@ -1,15 +1,18 @@
 import { createHash } from 'node:crypto'
 
 /** Pictures that are drawn when they are asked for: the demonstration data needs hundreds. */
-export const arts = { word, code }
+export const arts = { word, code, poster }
 
 export interface Drawing {
   art: keyof typeof arts
   text: string
 }
 
-const svg = (parts: string) =>
-  `<svg xmlns="http://www.w3.org/2000/svg" width="600" height="600" viewBox="0 0 100 100">${parts}</svg>`
+const svg = (parts: string, height = 100) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="600" height="${height * 6}" viewBox="0 0 100 ${height}">${parts}</svg>`
+
+/** Somebody's own words may hold signs that mean something in a drawing. */
+const plain = (text: string) => text.replace(/[<&]/g, sign => `&#${sign.charCodeAt(0)};`)
 
 const bytes = (text: string) => createHash('sha512').update(text).digest()
 
@@ -23,12 +26,28 @@ function word(text: string) {
       `<circle cx="${second / 2.56}" cy="12" r="38" fill="hsl(${hue + 24} 52% 68%)" opacity=".6"/>` +
       `<circle cx="${third / 2.56}" cy="96" r="30" fill="hsl(${hue - 24} 46% 46%)" opacity=".5"/>` +
       `<text x="50" y="50" font-size="${size}" font-family="sans-serif" font-weight="600" fill="#fff" ` +
-      `text-anchor="middle" dominant-baseline="central">${text}</text>`,
+      `text-anchor="middle" dominant-baseline="central">${plain(text)}</text>`,
+  )
+}
+
+function code(text: string) {
+  return svg(`<rect width="100" height="100" fill="#fff"/>${mark(text)}`)
+}
+
+/** A bag of coupons with the code by which it is received. */
+function poster(text: string) {
+  return svg(
+    `<rect width="100" height="150" fill="#1a73e8"/><circle cx="88" cy="10" r="34" fill="#fff" opacity=".12"/>` +
+      `<text x="50" y="22" font-size="${Math.min(10, 84 / text.length)}" font-family="sans-serif" font-weight="600" ` +
+      `fill="#fff" text-anchor="middle">${plain(text)}</text><rect x="10" y="38" width="80" height="98" rx="6" fill="#fff"/>` +
+      `<g transform="translate(14 40) scale(.72)">${mark(text)}</g>` +
+      `<text x="50" y="126" font-size="5" font-family="sans-serif" text-anchor="middle">微信扫码领取</text>`,
+    150,
   )
 }
 
 /** Looks like a mini-program code; no scanner reads it. */
-function code(text: string) {
+function mark(text: string) {
   const dots = [...bytes(text)].flatMap((byte, ray) =>
     [24, 28, 32, 36, 40, 44]
       .filter((_, bit) => byte & (1 << bit))
@@ -39,8 +58,5 @@ function code(text: string) {
       `<g transform="rotate(${angle}) translate(40)"><circle r="8" fill="#fff"/>` +
       `<circle r="5" fill="none" stroke="#000" stroke-width="2"/><circle r="2"/></g>`,
   )
-  return svg(
-    `<rect width="100" height="100" fill="#fff"/><g transform="translate(50 50)">${dots.join('')}${eyes.join('')}` +
-      `<circle r="16" fill="#07c160"/></g>`,
-  )
+  return `<g transform="translate(50 50)">${dots.join('')}${eyes.join('')}<circle r="16" fill="#07c160"/></g>`
 }
