@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { get, post, postEnvelope, postId, request, type Paged, type PageQuery } from '@/core/http'
+import { get, getList, getPage, post, postEnvelope, postId } from '@/core/http'
 import type {
   AssignableGoods,
   AttrChoice,
@@ -43,7 +43,7 @@ export const useGoodsStore = defineStore('goods', {
     skus: [] as SkuDraft[],
   }),
   actions: {
-    queryGoodsClassificationList: get<{ type: GoodsLabel } | void, GoodsClassInfo[]>(
+    queryGoodsClassificationList: getList<{ type: GoodsLabel } | void, GoodsClassInfo>(
       '/api/goodsv2/queryGoodsClassificationList',
     ),
     addGoodsAndProductClassification: post<ClassSaveBody>('/api/goodsv3/addGoodsAndProductClassification'),
@@ -54,10 +54,7 @@ export const useGoodsStore = defineStore('goods', {
       '/api/goodsv2/updateGoodsAndProductClassificationSort',
     ),
 
-    queryAttributeListByClazz: get<
-      { productClassificationId: string; goodsClassificationId?: string },
-      ClassAttribute[]
-    >('/api/goodsv3/queryAttributesByClazzId'),
+    queryAttributeListByClazz: getList<{ productClassificationId: string; goodsClassificationId?: string }, ClassAttribute>('/api/goodsv3/queryAttributesByClazzId'),
     addClassAttribute: post<NewClassAttribute, ClassAttribute>('/api/goodsv3/addClassAttribute'),
     updateClazzAttribute: post<AttributeChange>('/api/goodsv2/updateClazzAttribute'),
     deleteClassAttribute: postId('/api/goodsv2/deleteClassAttribute/'),
@@ -68,12 +65,9 @@ export const useGoodsStore = defineStore('goods', {
     deleteClassAttributeValue: postId('/api/goodsv2/deleteClassAttributeValue/'),
 
     /** The classes in the order in which the pages of goods have them; the counter asks the first, others the second. */
-    queryGoodsClassListForMember: get<GoodsFilter, GoodsClass[]>('/api/goodsv3/queryGoodsClassListForMember'),
-    queryGoodsClassListForTenant: get<GoodsFilter, GoodsClass[]>('/api/goodsv3/queryGoodsClassListForTenant'),
-    queryGoodsListForTenant: (query: GoodsQuery & PageQuery) =>
-      request<GoodsInfo[]>({ url: '/api/goodsv3/queryGoodsListForTenant', params: query }) as Promise<
-        Paged<GoodsInfo> & { header: GoodsHeader }
-      >,
+    queryGoodsClassListForMember: getList<GoodsFilter, GoodsClass>('/api/goodsv3/queryGoodsClassListForMember'),
+    queryGoodsClassListForTenant: getList<GoodsFilter, GoodsClass>('/api/goodsv3/queryGoodsClassListForTenant'),
+    queryGoodsListForTenant: getPage<GoodsQuery, GoodsInfo, GoodsHeader>('/api/goodsv3/queryGoodsListForTenant'),
     statisticsGoodsAmount: get<Pick<GoodsFilter, 'tenantId' | 'shopId' | 'keyword'>, GoodsCounts>(
       '/api/goodsv3/statisticsGoodsAmount',
     ),
@@ -94,9 +88,9 @@ export const useGoodsStore = defineStore('goods', {
     batchTakeDownGoodsByGoodsId: post<{ goodsIdList: string[] }>('/api/goodsv3/batchTakeDownGoodsByGoodsId'),
 
     updateGoodsSort: post<{ classId: string; goodsIds: string[] }>('/api/goodsv3/updateGoodsSort'),
-    queryGoodsListForAssign: get<{ tenantId?: string }, AssignableGoods[]>('/api/goodsv2/queryGoodsListForAssign'),
-    queryShopHasGoodsId: get<{ shopId: string }, { id: string; classId: string }[]>('/api/goodsv2/queryShopHasGoodsId'),
-    queryShopHasClazzId: get<{ shopId: string }, { classId: string }[]>('/api/goodsv2/queryShopHasClazzId'),
+    queryGoodsListForAssign: getList<{ tenantId?: string }, AssignableGoods>('/api/goodsv2/queryGoodsListForAssign'),
+    queryShopHasGoodsId: getList<{ shopId: string }, { id: string; classId: string }>('/api/goodsv2/queryShopHasGoodsId'),
+    queryShopHasClazzId: getList<{ shopId: string }, { classId: string }>('/api/goodsv2/queryShopHasClazzId'),
     assignShopGoods: post<ShopGoods>('/api/goodsv2/assignShopGoods'),
 
     /** Nothing until the shop has chosen. */
