@@ -54,7 +54,10 @@ export const useGoodsStore = defineStore('goods', {
       '/api/goodsv2/updateGoodsAndProductClassificationSort',
     ),
 
-    queryAttributeListByClazz: getList<{ productClassificationId: string; goodsClassificationId?: string }, ClassAttribute>('/api/goodsv3/queryAttributesByClazzId'),
+    queryAttributeListByClazz: getList<
+      { productClassificationId: string; goodsClassificationId?: string },
+      ClassAttribute
+    >('/api/goodsv3/queryAttributesByClazzId'),
     addClassAttribute: post<NewClassAttribute, ClassAttribute>('/api/goodsv3/addClassAttribute'),
     updateClazzAttribute: post<AttributeChange>('/api/goodsv2/updateClazzAttribute'),
     deleteClassAttribute: postId('/api/goodsv2/deleteClassAttribute/'),
@@ -89,7 +92,9 @@ export const useGoodsStore = defineStore('goods', {
 
     updateGoodsSort: post<{ classId: string; goodsIds: string[] }>('/api/goodsv3/updateGoodsSort'),
     queryGoodsListForAssign: getList<{ tenantId?: string }, AssignableGoods>('/api/goodsv2/queryGoodsListForAssign'),
-    queryShopHasGoodsId: getList<{ shopId: string }, { id: string; classId: string }>('/api/goodsv2/queryShopHasGoodsId'),
+    queryShopHasGoodsId: getList<{ shopId: string }, { id: string; classId: string }>(
+      '/api/goodsv2/queryShopHasGoodsId',
+    ),
     queryShopHasClazzId: getList<{ shopId: string }, { classId: string }>('/api/goodsv2/queryShopHasClazzId'),
     assignShopGoods: post<ShopGoods>('/api/goodsv2/assignShopGoods'),
 

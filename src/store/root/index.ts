@@ -11,7 +11,7 @@ import { toast } from '@/store/toast'
 import type { UpdateInfo } from '@/store/update/types'
 import { useUserStore } from '@/store/user'
 import { roleOption, type RightRequest } from '@/store/user/rules'
-import type { UserInfo } from '@/store/user/types'
+import type { AccountRole, UserInfo } from '@/store/user/types'
 import { renewSession } from './session'
 
 /** What the root screen draws for everybody, and what any screen may ask of it. */
@@ -97,12 +97,15 @@ export async function checkAuthWithRole(
   if (answer === 'ok') return allowed?.()
   if (answer === 'none') return refused ? refused() : toast.fail('您还没有此操作的权限！')
 
-  const { result, roles } = answer
-  const kind = result === 'comUnable' ? '门店' : '企业'
+  return offerPosts(answer.result === 'comUnable' ? '门店' : '企业', answer.roles)
+}
+
+/** Asks whether to go on under one of the account's other posts. */
+export async function offerPosts(kind: '门店' | '企业', roles: AccountRole[]) {
   const question = `该功能需要使用${kind}岗位进行操作\n是否切换岗位？`
   if (!(await confirm(question, { title: '提示' }))) return
   if (roles.length === 1) return doChangeRole('', roles[0].id)
-  user.goChangeRole(roles.map(role => roleOption(role, role.id)))
+  useUserStore().goChangeRole(roles.map(role => roleOption(role, role.id)))
 }
 
 /** Demonstration and test tenants share accounts: their phones are not to get each other's notices. */
