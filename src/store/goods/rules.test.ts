@@ -5,7 +5,9 @@ import type { GoodsInfo } from './types'
 const goods = (rest: Partial<GoodsInfo>) => ({ skuCount: 1, skuPrice: 20, ...rest }) as GoodsInfo
 
 const told = ({ name, price, former, formerName, from }: ReturnType<typeof shownPrice>) =>
-  [name, price, from && '起', former !== undefined && ' ', formerName, former].filter(part => part ?? false).join('')
+  [name, price, from && '起', former !== undefined && ' ', formerName, former]
+    .filter(part => part || part === 0)
+    .join('')
 
 it.each<[string, Partial<GoodsInfo>, string]>([
   ['the guide price alone', {}, '20'],
