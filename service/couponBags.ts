@@ -8,7 +8,7 @@ import type {
   WriteOffStatistics,
 } from '@/store/couponBag/types'
 import { get, getPage, open, post } from './api'
-import { add, among, mentions, own, table } from './core/data'
+import { add, among, mentions, own, remove, table } from './core/data'
 import { figure, filled, flag, list, number, oneOf, optional, text, texts } from './core/fields'
 import { refuse } from './core/refusal'
 import { dailyChart } from './couponCharts'
@@ -75,6 +75,15 @@ export function receive(bag: Bag, memberId: string, channelType: ReceiveChannel,
 /** Gives a member one set of a bag; false when it has run out. */
 export const giveBag = (session: Pick<Session, 'tenant'>, memberId: string, bagId: string, channel: ReceiveChannel) =>
   !!receive(own(bags, bagId, session), memberId, channel)
+
+/** Takes a set back, with those of its coupons that have been used. */
+export function takeBag(receiptId: string) {
+  const receipt = receipts.find(({ id }) => id === receiptId)
+  const bag = bags.find(({ id }) => id === receipt?.couponBagId)
+  if (bag) bag.stock++
+  for (const coupon of heldCoupons.filter(coupon => coupon.receiptId === receiptId)) coupon.mark = 'del'
+  remove(receipts, one => one === receipt)
+}
 
 /** Plays the customer, who receives bags in an app of her own. */
 open.post(

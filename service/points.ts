@@ -12,7 +12,9 @@ import type { Session } from './people'
 
 export const schemes = table<IntegralConfig>('integralConfigs')
 
-const schemeOf = ({ tenant }: Session) => schemes.find(({ tenantId }) => tenantId === tenant.id) ?? null
+type Owner = Pick<Session, 'tenant'>
+
+const schemeOf = ({ tenant }: Owner) => schemes.find(({ tenantId }) => tenantId === tenant.id) ?? null
 
 /** What an enterprise starts with when it switches points on. */
 export const FIRST_SCHEME: Omit<IntegralConfig, 'id' | 'tenantId'> = {
@@ -32,7 +34,7 @@ export const FIRST_SCHEME: Omit<IntegralConfig, 'id' | 'tenantId'> = {
 }
 
 /** Gives a member the points that a payment earns, and answers how many; 0 when the scheme gives none. */
-export function earnPoints(session: Session, memberId: string | undefined, bizMode: string, money: number) {
+export function earnPoints(session: Owner, memberId: string | undefined, bizMode: string, money: number) {
   const scheme = schemeOf(session)
   const member = members.find(({ id }) => id === memberId)
   if (!scheme || !member || !earnsPoints(scheme, bizMode)) return 0
@@ -53,7 +55,7 @@ interface Payment {
 }
 
 /** What a member's points can pay of a bill. */
-export function pointsWorth(session: Session, payment: Payment): IntegralCalcResult {
+export function pointsWorth(session: Owner, payment: Payment): IntegralCalcResult {
   const { memberId, channel, consume, maxDeductMoney = consume } = payment
   const scheme = schemeOf(session)
   const balance = members.find(({ id }) => id === memberId)?.integral ?? 0

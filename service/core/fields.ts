@@ -36,6 +36,12 @@ export const number: Field<number> = (value, name) => {
 /** An amount from a form, which may have been left empty. */
 export const figure: Field<number> = (value, name) => (value === undefined || value === '' ? 0 : number(value, name))
 
+/** Nothing, also as null, stays nothing. */
+export const record =
+  <Row>(fields: Fields<Row>): Field<Row | undefined> =>
+  value =>
+    value ? readFields(Object(value), fields) : undefined
+
 /** Records with these fields; none is an empty list. */
 export const list =
   <Row>(fields: Fields<Row>): Field<Row[]> =>

@@ -1,4 +1,11 @@
-import type { CardInfo, MemberCard, Validity } from './types'
+import type { CardInfo, CardType, MemberCard, MemberCardService, UseLimits, Validity } from './types'
+
+export const cardTypeNames: Record<CardType, string> = {
+  times_count: '计次卡',
+  time_interval: '时限卡',
+  store: '储值卡',
+  rights: '权益卡',
+}
 
 /*
  * Days are texts "yyyy-MM-dd", which compare like the days they name; a card still counts on its last one.
@@ -20,3 +27,13 @@ export const hasEnded = ({ useEndTime }: Pick<MemberCard, 'useEndTime'>, now: nu
 /** The cards that the counter lists to take services off; those of a stopped card cannot be chosen. */
 export const isForWriteOff = (card: MemberCard, now: number) =>
   holdsServices(card.cardType) && ['inuse', 'stop', 'unopen'].includes(card.status) && !hasEnded(card, now)
+
+/** Stands for no limit. */
+const MANY = 9999
+
+/** How many units of a service can be taken off a card now; a used up day leaves 0 or less. */
+export function mostUnits({ limitTimes, limitOnce, limitDay }: UseLimits, { surplus, wfCount = 0 }: MemberCardService) {
+  const left = surplus === -1 ? MANY : surplus
+  if (!limitTimes) return Math.min(left, MANY)
+  return Math.min(left, Number(limitOnce) || MANY, Number(limitDay) ? Number(limitDay) - wfCount : MANY)
+}

@@ -1,0 +1,70 @@
+import { plus } from '@/core/money'
+import type { CardHolderRow, CardInfo, CardSaleRecord } from '@/store/card/types'
+import { get, getPage } from './api'
+import { cardInfo, ownCards, soldOf } from './cards'
+import { among } from './core/data'
+import { filled, text } from './core/fields'
+import { memberCards, type HeldCard } from './memberCards'
+import { memberInfo, members } from './members'
+import type { Session } from './people'
+
+/* Who has bought a card, and who holds it. */
+
+get(
+  '/api/sellCardNumber',
+  { fields: { shopId: text } },
+  ({ shopId }, { tenant }) =>
+    memberCards.filter(
+      card => card.tenantId === tenant.id && among(shopId ? [shopId] : [], card.shopId) && card.status !== 'unpay',
+    ).length,
+)
+
+function saleRecord({ memberId, saleMoney, createdDate }: HeldCard): CardSaleRecord {
+  const { avatar, memberName, mobileNo } = members.find(({ id }) => id === memberId)!
+  return { avatar, member_name: memberName, mobile_no: mobileNo, pay_amount: saleMoney, pay_time: createdDate }
+}
+
+getPage('/api/cardSalesRecordList', { fields: { goodId: filled, shopId: text } }, ({ goodId, shopId }) => {
+  const sales = soldOf(goodId).filter(card => among(shopId ? [shopId] : [], card.shopId))
+  const rows = sales.map(saleRecord).sort((one, other) => other.pay_time - one.pay_time)
+  return { rows, totals: { paymentMoney: plus(...sales.map(({ saleMoney }) => saleMoney)) } }
+})
+
+const heldOf = (cardId: string) => soldOf(cardId).filter(({ status }) => status !== 'del')
+
+const holdersOf = (cardId: string) => [...new Set(heldOf(cardId).map(({ memberId }) => memberId))]
+
+function holderRow(held: HeldCard[]): CardHolderRow {
+  const [card] = held
+  const { id, memberName, mobileNo, avatar, fl } = memberInfo(members.find(({ id }) => id === card.memberId)!)
+  const service = card.service ?? []
+  const limited = service.filter(({ total }) => total > 0)
+  return {
+    id,
+    memberName,
+    mobileNo,
+    avatar,
+    fl,
+    cardCount: held.length,
+    useEndTime: card.useEndTime,
+    expireDay: card.expireDay,
+    cardStatus: card.status,
+    storeSurplus: card.cardType === 'store' ? card.surplus : undefined,
+    serviceSurplus: limited.length ? plus(...limited.map(({ surplus }) => surplus)) : undefined,
+    saleMoney: card.saleMoney,
+    serviceTotal: plus(...limited.map(({ total }) => total)),
+  }
+}
+
+getPage('/api/cardGroupMembers', { fields: { cardId: filled } }, ({ cardId }) =>
+  holdersOf(cardId)
+    .map(id => holderRow(heldOf(cardId).filter(({ memberId }) => memberId === id)))
+    .sort((one, other) => one.fl.localeCompare(other.fl)),
+)
+
+/** The cards as groups of those who hold them. */
+export const cardGroups = (session: Session): CardInfo[] =>
+  ownCards(session).map(card => ({
+    ...cardInfo(card),
+    countMember: holdersOf(card.id).length,
+  }))

@@ -1,0 +1,214 @@
+import { minus, plus } from '@/core/money'
+import { cardTypeNames } from '@/store/card/rules'
+import { saleSums } from '@/store/card/sale'
+import type { BillCard, CouponLine, PayModeLine } from '@/store/biz/types'
+import type { IntegralDeductInfo } from '@/store/integral/types'
+import type { CardSale, CardSaleAnswer } from '@/store/member/types'
+import { post } from './api'
+import { cards, checkSale, soldOf, type Card } from './cards'
+import { add, newId, own, remove, table } from './core/data'
+import { filled, list, number, oneOf, optional, record, texts } from './core/fields'
+import { refuse } from './core/refusal'
+import { bags, receive, takeBag } from './couponBags'
+import { returnCoupon, usableCoupons, useCoupon } from './coupons'
+import { onPaid, onTakenBack, payLines, waitingLines, writeBill, type Bill } from './ledger'
+import { endOf, memberCards, type HeldCard } from './memberCards'
+import { changePoints, countVisit, memberOf, type Member } from './members'
+import { tenants, type Session } from './people'
+import { earnPoints, pointsWorth } from './points'
+
+/** What a sale took from the member besides her money, and gave her besides the cards. It has the id of its bill. */
+interface Sale {
+  id: string
+  couponId?: string
+  usedPoints: number
+  /** The set of the coupon bag that came with the card. */
+  receiptId?: string
+}
+
+const sales = table<Sale>('cardSales')
+
+const CHANNEL = 'card-selling'
+
+export interface Order {
+  card: Card
+  member: Member
+  quantity: number
+  payModes: PayModeLine[]
+  coupon?: CouponLine
+  integral?: { useIntegral: number; deductMoney: number }
+  cardNos?: string[]
+  nfcNos?: string[]
+  /** For the demonstration data. */
+  createdDate?: number
+}
+
+const kindName = ({ cardType }: Pick<Card, 'cardType'>) => cardTypeNames[cardType]
+
+/** A card as bills show it. */
+export const billCard = (card: Card | HeldCard): BillCard => ({
+  id: card.id,
+  cardName: card.cardName,
+  cardType: card.cardType,
+  cardTypeName: kindName(card),
+  bgUrl: card.bgUrl,
+  primaryColor: card.primaryColor,
+  bottomColor: card.bottomColor,
+  tagColor: card.tagColor,
+  tagBgColor: card.tagBgColor,
+  storedValueMoney: card.storedValueMoney,
+  presentMoney: card.presentMoney,
+  discount: card.discount,
+  expireDay: card.expireDay,
+  expireDate: card.expireDate,
+  service: card.service,
+})
+
+/** Sells cards. They are the member's as soon as everything is paid. */
+export function sell(session: Session, order: Order) {
+  const { card, member, quantity, payModes, coupon, integral, createdDate = Date.now() } = order
+  const [id, orderId] = [newId(), newId()]
+  const points: PayModeLine[] = integral ? [{ payMode: 'integral', payMoney: integral.deductMoney }] : []
+  const payDetail = payLines([...payModes, ...points], coupon)
+  const payAmount = plus(...payModes.map(({ payMoney }) => payMoney))
+
+  if (coupon) useCoupon(coupon.couponId, orderId)
+  if (integral) changePoints(member.id, -integral.useIntegral)
+  sales.push({ id, couponId: coupon?.couponId, usedPoints: integral?.useIntegral ?? 0 })
+  for (let at = 0; at < quantity; at++)
+    add(memberCards, {
+      ...newCard(card),
+      memberId: member.id,
+      bizId: id,
+      shopId: session.shop?.id,
+      saleMoney: Number((payAmount / quantity).toFixed(2)),
+      cardNo: order.cardNos?.[at],
+      nfcNo: order.nfcNos?.[at],
+      createdDate,
+    })
+  const { memberName, mobileNo } = member
+  return writeBill(session, {
+    id,
+    orderId,
+    bizMode: CHANNEL,
+    amount: saleSums({ card, quantity }).amount,
+    payDetail: payDetail.map(line =>
+      line.payMode === 'integral' ? { ...line, useIntegral: integral!.useIntegral } : line,
+    ),
+    cards: [billCard(card)],
+    soldAmount: quantity,
+    memberId: member.id,
+    memberName,
+    mobileNo,
+    createdDate,
+  })
+}
+
+function newCard({ id: cardId, status, stock, shopIds, service, storedValueMoney, presentMoney, ...terms }: Card) {
+  const isStore = terms.cardType === 'store'
+  return {
+    ...terms,
+    cardId,
+    status: 'unpay' as const,
+    storedValueMoney,
+    presentMoney,
+    surplus: isStore ? plus(storedValueMoney, presentMoney) : undefined,
+    discountNum: isStore ? (terms.discount ?? 10) / 10 : undefined,
+    service: service?.map(({ skuId, skuName, unit, isGive, num, giveNum }) => {
+      const total = num === -1 ? -1 : plus(num, giveNum)
+      return { id: newId(), skuId, skuName, unit, isGive, total, surplus: total, used: 0 }
+    }),
+  }
+}
+
+const ownerOf = ({ tenantId }: Bill) => ({ tenant: tenants.find(({ id }) => id === tenantId)! })
+const cardsOn = (bill: Bill) => memberCards.filter(({ bizId }) => bizId === bill.id)
+const saleOf = (bill: Bill) => sales.find(({ id }) => id === bill.id)
+
+onPaid(CHANNEL, bill => {
+  const [first] = cardsOn(bill)
+  for (const card of cardsOn(bill))
+    if (card.openDate === 'first_use') card.status = 'unopen'
+    else Object.assign(card, { status: 'inuse', useEndTime: endOf(card, bill.createdDate) })
+
+  countVisit(bill.memberId, bill.payAmount, bill.createdDate)
+  bill.gainIntegral = earnPoints(ownerOf(bill), bill.memberId, CHANNEL, bill.payAmount)
+  const bag = bags.find(({ id }) => id === first.giveCouponBag)
+  saleOf(bill)!.receiptId = bag && receive(bag, first.memberId, 'buyCard', bill.createdDate)?.id
+})
+
+onTakenBack(CHANNEL, bill => {
+  const { couponId, usedPoints, receiptId } = saleOf(bill)!
+  if (couponId) returnCoupon(couponId)
+  if (receiptId) takeBag(receiptId)
+  changePoints(bill.memberId, minus(usedPoints, bill.gainIntegral))
+  if (cardsOn(bill).some(({ status }) => status !== 'unpay')) countVisit(bill.memberId, -bill.payAmount)
+  for (const card of cardsOn(bill)) card.status = 'invalid'
+  remove(sales, ({ id }) => id === bill.id)
+})
+
+type SaleForm = Pick<
+  CardSale,
+  'memberId' | 'cardId' | 'payModes' | 'chargeMoney' | 'realMoney' | 'coupon' | 'quantity' | 'cardNos' | 'nfcNos'
+> & { integralDeduct?: Pick<IntegralDeductInfo, 'useIntegral' | 'deductMoney'> | null }
+
+/** What a form sends, or a refusal: prices, stock, coupons and points may have changed since it was filled. */
+function orderOf(sale: SaleForm, session: Session): Order {
+  const { quantity = 1, payModes, coupon, cardNos, nfcNos } = sale
+  const card = own(cards, sale.cardId, session)
+  const member = memberOf(sale.memberId, session)
+  const integral = sale.integralDeduct ?? undefined
+
+  checkSale(card, quantity)
+  const hasOne = soldOf(card.id).some(({ memberId }) => memberId === member.id)
+  if (card.onlyBuyTimes && (hasOne || quantity > 1)) refuse('该会员卡每个顾客只能购买一次')
+  const taken = memberCards.find(({ cardNo, nfcNo }) => cardNos?.includes(cardNo!) || nfcNos?.includes(nfcNo!))
+  if (taken) refuse(`卡号${taken.nfcNo || taken.cardNo}已被使用`)
+
+  const memberId = member.id
+  const { amount } = saleSums({ card, quantity })
+  const offer = {
+    memberId,
+    discountPreMoney: amount,
+    discountAfterMoney: amount,
+    useBuyCard: 1,
+    withStoreCard: 0,
+  } as const
+  const held = usableCoupons(session, offer).find(
+    ({ id, money }) => id === coupon?.couponId && money === coupon.payMoney,
+  )
+  if (coupon && !held) refuse('优惠券已不能使用，请重新选择')
+
+  const sums = saleSums({ card, quantity, coupon: held, deductMoney: integral?.deductMoney })
+  const payment = { memberId, channel: CHANNEL, consume: amount, maxDeductMoney: sums.integralMaxDeductMoney }
+  const { integralList } = pointsWorth(session, payment)
+  if (integral && !integralList.some(({ deductMoney }) => deductMoney === integral.deductMoney))
+    refuse('积分抵扣已变化，请重新选择')
+
+  if (sale.chargeMoney !== amount || sale.realMoney !== sums.payAmount) refuse('会员卡价格已变更，请重新选择会员卡')
+  if (plus(...payModes.map(({ payMoney }) => payMoney)) !== sums.payAmount) refuse('支付金额不正确')
+  return { card, member, quantity, payModes, coupon, integral, cardNos, nfcNos }
+}
+
+post(
+  '/api/applyCard',
+  {
+    right: '1002',
+    fields: {
+      memberId: filled,
+      cardId: filled,
+      payModes: list({ payMode: filled, payMoney: number }),
+      chargeMoney: number,
+      realMoney: number,
+      coupon: record({ couponId: filled, payMode: oneOf('coupon'), payMoney: number }),
+      integralDeduct: record({ useIntegral: number, deductMoney: number }),
+      quantity: optional(number),
+      cardNos: optional(texts),
+      nfcNos: optional(texts),
+    },
+  },
+  (sale, session): CardSaleAnswer => {
+    const bill = sell(session, orderOf(sale, session))
+    return { bizId: bill.id, onLinePayModes: waitingLines(bill) }
+  },
+)
