@@ -117,10 +117,15 @@ const envelope = (body: object, status = 200) => ({
   content: JSON.stringify(body),
 })
 
+/** What follows the longest path that is known is the id, which may hold slashes of its own. */
 function endpointWithId(method: string, path: string, input: Input) {
-  const idAt = path.lastIndexOf('/') + 1
-  input.id = path.slice(idAt)
-  return endpoints.get(`${method} ${path.slice(0, idAt)}`) ?? refuse('请求的地址不存在', 404, 404)
+  for (let at = path.lastIndexOf('/') + 1; at > 1; at = path.lastIndexOf('/', at - 2) + 1) {
+    const endpoint = endpoints.get(`${method} ${path.slice(0, at)}`)
+    if (!endpoint) continue
+    input.id = path.slice(at)
+    return endpoint
+  }
+  refuse('请求的地址不存在', 404, 404)
 }
 
 /** Query and body in one record. A key that is repeated becomes a list. */

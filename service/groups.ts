@@ -1,5 +1,6 @@
 import type { LabelGroup, LabelGroupForm } from '@/store/member/types'
 import { get, getPage, post } from './api'
+import { cardGroups } from './cardHolders'
 import { add, own, remove, table } from './core/data'
 import { filled, oneOf, optional, text, texts } from './core/fields'
 import { levelsOf, membersAt, settingsOf } from './levels'
@@ -55,7 +56,7 @@ post('/api/deleteLabelGroup/', { fields: { id: filled } }, ({ id }, session) => 
 })
 
 const kinds = {
-  card: () => [],
+  card: cardGroups,
   level: ({ tenant }: Session) =>
     levelsOf(tenant.id).map(level => ({
       ...level,

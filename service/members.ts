@@ -1,6 +1,5 @@
 import { floatAdd, floatSum } from '@/core/money'
-import { hasEnded, isForWriteOff } from '@/store/card/rules'
-import type { MemberCard } from '@/store/card/types'
+import { isForWriteOff } from '@/store/card/rules'
 import type { MemberInfo } from '@/store/member/types'
 import { get, getPage, post } from './api'
 import { add, among, mentions, own, table } from './core/data'
@@ -9,7 +8,7 @@ import { refuse } from './core/refusal'
 import { couponsOf } from './coupons'
 import { groupsOf, joinGroups } from './groups'
 import { levelOf } from './levels'
-import { cardsOf } from './memberCards'
+import { canPay, cardsOf } from './memberCards'
 import type { Session } from './people'
 import { indexLetter, inRosterOrder, spendingChart } from './roster'
 
@@ -83,9 +82,6 @@ export function spending({ visits }: Member) {
     lastConsumeTime: paid.length ? Math.max(...paid.map(({ time }) => time)) : undefined,
   }
 }
-
-const canPay = ({ cardType, status, surplus, useEndTime }: MemberCard) =>
-  cardType === 'store' && status === 'inuse' && Number(surplus) > 0 && !hasEnded({ useEndTime }, Date.now())
 
 /** A member as the app shows her in lists. */
 export function memberInfo(member: Member): MemberInfo {

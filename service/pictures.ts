@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto'
 
 /** Pictures that are drawn when they are asked for: the demonstration data needs hundreds. */
-export const arts = { word, code, poster }
+export const arts = { word, code, poster, face }
 
 export interface Drawing {
   art: keyof typeof arts
@@ -59,4 +59,16 @@ function mark(text: string) {
       `<circle r="5" fill="none" stroke="#000" stroke-width="2"/><circle r="2"/></g>`,
   )
   return `<g transform="translate(50 50)">${dots.join('')}${eyes.join('')}<circle r="16" fill="#07c160"/></g>`
+}
+
+/** The ground of a card, as wide as a bank card. The text is its hue in degrees. */
+function face(hue: string) {
+  const tone = (shift: number, light: number) => `hsl(${Number(hue) + shift} 48% ${light}%)`
+  return (
+    '<svg xmlns="http://www.w3.org/2000/svg" width="686" height="320" viewBox="0 0 343 160">' +
+    `<linearGradient id="a" x2="1" y2=".4"><stop stop-color="${tone(0, 24)}"/>` +
+    `<stop offset="1" stop-color="${tone(18, 42)}"/></linearGradient><rect width="343" height="160" fill="url(#a)"/>` +
+    `<path d="M150 160 235 62l38 40 30-34 70 92z" fill="${tone(24, 52)}" opacity=".35"/>` +
+    `<circle cx="290" cy="6" r="58" fill="${tone(30, 60)}" opacity=".25"/></svg>`
+  )
 }

@@ -31,7 +31,7 @@ const cardOf = ({ tenant }: Session) => cards.find(({ tenantId }) => tenantId ==
 get('/api/tenant/cardInfo', {}, (_, session) => ({ cardInfo: cardOf(session)?.cardInfo }))
 
 post('/api/tenant/createWechatCard', { right: '4900', fields: cardFields }, (form, session) => {
-  if (cardOf(session)) refuse('企业已有微信会员卡')
+  if (cardOf(session)) return { message: '企业已有微信会员卡' }
   const tenantId = session.tenant.id
   const cardInfo = { ...form, tenantId, cardId: newId() }
   cards.push({ tenantId, sentDate: Date.now(), cardInfo })
