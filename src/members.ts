@@ -4,6 +4,7 @@ import { navigation } from '@/core/mapApps'
 import { returnSetScroll } from '@/core/router'
 import * as text from '@/core/text'
 import { Enum, getDescByValue } from '@/enums'
+import type { RightId } from '@/enums/rights'
 import { useCommonStore } from '@/store/common'
 import { getAvatar, getMediaSrc, previewPictures } from '@/store/common/media'
 import { goTo, goToAuthList, goWord } from '@/store/root/goTo'
@@ -25,7 +26,7 @@ const members = {
   returnSetScroll,
   showToast: (request: ToastRequest) => useToastStore().showToast(request),
   $enum: { ...Enum, getDescByValue },
-  hasAuth: (right: string | RightRequest) => useUserStore().hasAuth(right),
+  hasAuth: (right: RightId | RightRequest) => useUserStore().hasAuth(right),
   get realmName() {
     return useCommonStore().realmName
   },

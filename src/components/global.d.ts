@@ -16,6 +16,11 @@ type PictureSheet = Over<
 >
 
 declare module 'vue' {
+  /** What no component declares: it falls through to the element that is drawn. */
+  interface ComponentCustomProps {
+    onClick?(event: MouseEvent): void
+  }
+
   export interface GlobalComponents extends Controls {
     Page: (typeof import('./Page.vue'))['default']
     ScrollView: (typeof import('./ScrollView.vue'))['default']

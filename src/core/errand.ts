@@ -1,6 +1,5 @@
 import { nextTick, onActivated } from 'vue'
-import type { RouteLocationRaw } from 'vue-router'
-import { alivePages, router } from './router'
+import { alivePages, router, type Address } from './router'
 
 /**
  * For kept-alive screens that open another one and act on what it has left behind: `await visit('/chooseTable')` goes on
@@ -13,7 +12,7 @@ export function useErrand() {
     returned = undefined
   })
   return {
-    visit: (to: RouteLocationRaw) =>
+    visit: (to: Address) =>
       new Promise<void>(resolve => {
         returned = resolve
         void router.push(to)
@@ -22,7 +21,7 @@ export function useErrand() {
 }
 
 /** Opens a picker or a checkout with nothing of its last use in it: the copy that was kept alive is dropped first. */
-export async function openAnew(to: RouteLocationRaw) {
+export async function openAnew(to: Address) {
   const { name } = router.resolve(to)
   alivePages.value = alivePages.value.filter(alive => alive !== name)
   await nextTick()

@@ -4,10 +4,11 @@ const drawn = (filling: number, body: string, lines: string) =>
 /** A tinted body with an outline, for icons that lead to a task. */
 const tinted = (body: string, lines = '') => drawn(0.22, body, lines)
 /** An icon of the tab bar, and the same while its tab is open. */
-const tab = (id: string, body: string, lines: string) => ({
-  [`tab-${id}`]: drawn(0, body, lines),
-  [`tab-${id}-active`]: drawn(1, body, lines),
-})
+const tab = <Id extends string>(id: Id, body: string, lines: string) =>
+  ({ [`tab-${id}`]: drawn(0, body, lines), [`tab-${id}-active`]: drawn(1, body, lines) }) as Record<
+    `tab-${Id}${'' | '-active'}`,
+    string
+  >
 const faint = (shape: string) => `<path fill="currentColor" opacity=".35" d="${shape}"/>`
 /** Where shapes lie over each other, they cut a hole. */
 const solid = (shapes: string) => `<path fill="currentColor" fill-rule="evenodd" d="${shapes}"/>`
@@ -22,7 +23,7 @@ const ticket =
   'M5 6h14a2 2 0 0 1 2 2v1.6a2.5 2.5 0 0 0 0 4.8V16a2 2 0 0 1-2 2H5a2 2 0 0 1-2-2v-1.6a2.5 2.5 0 0 0 0-4.8V8a2 2 0 0 1 2-2z'
 
 /** The app's icons: an id, and the icon of the set that draws it, or a drawing of our own in a box of 24 by 24. */
-export const icons: Record<string, string> = {
+export const icons = {
   RightCornerMarker: solid('M24 3v17a4 4 0 0 1-4 4H3zM13.6 18.7l3.1 3.1 5.4-6.2-1.5-1.3-4 4.6-1.6-1.6z'),
   ServerBookCenter: tinted(
     'M6.5 5h11A2.5 2.5 0 0 1 20 7.5v11a2.5 2.5 0 0 1-2.5 2.5h-11A2.5 2.5 0 0 1 4 18.5v-11A2.5 2.5 0 0 1 6.5 5z',
@@ -216,3 +217,5 @@ export const icons: Record<string, string> = {
   cake: 'cake',
   'keyboard-hide': 'keyboard-hide',
 }
+
+export type IconName = keyof typeof icons

@@ -41,3 +41,10 @@ it('names and paths are unique', () => {
   expect(new Set(routes.map(([path]) => path.toLowerCase())).size).toBe(routes.length)
   expect(new Set(routes.map(([, name]) => name)).size).toBe(routes.length)
 })
+
+it('templates link to screens that exist', () => {
+  const templates = import.meta.glob<string>('/src/**/*.vue', { eager: true, query: '?raw', import: 'default' })
+  const links = Object.values(templates).flatMap(text => [...text.matchAll(/ to="(\/[^"?]*)/g)].map(([, path]) => path))
+  const paths = routes.map(([path]) => path)
+  expect(links.filter(link => !paths.includes(link))).toEqual([])
+})

@@ -3,14 +3,16 @@ import {
   createRouter,
   createWebHashHistory,
   type RouteLocationNormalized,
+  type LocationQueryRaw,
   type RouteLocationNormalizedLoaded,
+  type Router,
 } from 'vue-router'
 import { pageScroller } from '@/core/scroller'
 import { shell } from '@/core/shell'
 import { storedText } from '@/core/storage'
 import { announceStep, closesPopup } from './backKey'
 import { isLayer, nextAlivePages, transitionOf, type Stop } from './guard'
-import { routes, withoutTransition } from './routes'
+import { routes, withoutTransition, type Name, type Path } from './routes'
 
 /** Loads a screen by its name. Start-up, which knows the files, puts the real loader in. */
 export const screens = {
@@ -35,7 +37,17 @@ function screen(name: string) {
 /** Names of the screens that the root keeps alive. */
 export const alivePages = ref<string[]>([])
 
-export const router = createRouter({
+export type { Path }
+
+/** Where to go: a screen of the route table, with or without a query. */
+export type Address = Path | `${Path}?${string}` | (({ path: Path } | { name: Name }) & { query?: LocationQueryRaw })
+
+interface Opener {
+  push(to: Address): ReturnType<Router['push']>
+  replace(to: Address): ReturnType<Router['replace']>
+}
+
+export const router: Omit<Router, keyof Opener> & Opener = createRouter({
   history: createWebHashHistory(),
   routes: [
     { path: '/', redirect: '/start' },
@@ -45,6 +57,7 @@ export const router = createRouter({
       component: () => screen(name),
       meta: { deepth, keepAlive, pageTransations: withoutTransition.includes(name) ? ('none' as const) : undefined },
     })),
+    { path: '/:unknown(.*)', name: 'UnknownAddress', component: () => screen('UnknownAddress') },
   ],
 })
 

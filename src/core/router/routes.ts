@@ -1,11 +1,13 @@
 /** A screen stays alive while the user works at its own depth or deeper. */
 const ALIVE = true
 
+type Route = readonly [path: string, name: string, depth?: number, keepAlive?: boolean]
+
 /**
  * Every screen of the app: path, name, depth, kept alive. The file of a screen bears its name; the depth says how far
  * it lies from the tab pages. Spelling is exact, odd cases included: screens open each other by these words.
  */
-export const routes: [path: string, name: string, depth?: number, keepAlive?: boolean][] = [
+const table = [
   // pages/start
   ['/start', 'Start'],
   ['/guide', 'Guide'],
@@ -262,7 +264,11 @@ export const routes: [path: string, name: string, depth?: number, keepAlive?: bo
   ['/editDeviceGoods', 'EditDeviceGoods', 32],
   ['/deviceTemplateSearch', 'DeviceTemplateSearch', 32],
   ['/deviceOrder', 'DeviceOrder', 20, ALIVE],
-]
+] as const satisfies Route[]
+
+export const routes: readonly Route[] = table
+export type Path = (typeof table)[number][0]
+export type Name = (typeof table)[number][1]
 
 /** Screens that appear and go without a native transition. */
 export const withoutTransition = ['Scanner', 'TableSetting']

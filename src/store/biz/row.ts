@@ -1,4 +1,5 @@
 import { floatSum } from '@/core/money'
+import type { IconName } from '@/icons'
 import type { BizMode, BizRecord } from './types'
 
 /* What a row of a bill list says about its bill. */
@@ -16,7 +17,7 @@ export function paidBy({ payDetail = [], cardInfo }: BizRecord) {
 const isSet = (money?: number | string) => !!Number(money)
 
 interface BillMark {
-  icon: string
+  icon: IconName
   meaning: string
 }
 
@@ -24,13 +25,14 @@ interface BillMark {
 export const MEMBER_PRICE = 'membership_level'
 
 /** What made the bill cheaper, or paid for it. */
-export function billMarks({ enjoyMemberPrice, integralDMoney, couponDMoney, cardDMoney }: BizRecord): BillMark[] {
-  return [
-    ...(enjoyMemberPrice ? [{ icon: MEMBER_PRICE, meaning: '该用户为会员' }] : []),
-    ...(isSet(integralDMoney) ? [{ icon: 'integral', meaning: '此订单使用了积分' }] : []),
-    ...(isSet(couponDMoney) ? [{ icon: 'coupon', meaning: '此订单使用了优惠券' }] : []),
-    ...(isSet(cardDMoney) ? [{ icon: 'member_card', meaning: '此订单使用了储值卡' }] : []),
+export function billMarks({ enjoyMemberPrice, integralDMoney, couponDMoney, cardDMoney }: BizRecord) {
+  const marks: [applies: unknown, BillMark][] = [
+    [enjoyMemberPrice, { icon: MEMBER_PRICE, meaning: '该用户为会员' }],
+    [isSet(integralDMoney), { icon: 'integral', meaning: '此订单使用了积分' }],
+    [isSet(couponDMoney), { icon: 'coupon', meaning: '此订单使用了优惠券' }],
+    [isSet(cardDMoney), { icon: 'member_card', meaning: '此订单使用了储值卡' }],
   ]
+  return marks.flatMap(([applies, mark]) => (applies ? [mark] : []))
 }
 
 /** Open: goods can still be added to it, and nothing has been paid. */

@@ -1,7 +1,8 @@
+import type { IconName } from '@/icons'
 import type { SmsOrderStatus } from './types'
 
 interface Look {
-  icon: string
+  icon: IconName
   tone: string
   text: string
   /** What the order's own screen calls its payment. It says nothing of a failed one. */

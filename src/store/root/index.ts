@@ -1,10 +1,10 @@
 import { nextTick, reactive } from 'vue'
-import type { RouteLocationRaw } from 'vue-router'
 import { confirm } from '@/core/confirm'
 import type { RequestFailure } from '@/core/http'
-import { router } from '@/core/router'
+import { router, type Address } from '@/core/router'
 import { shell } from '@/core/shell'
 import { storedText } from '@/core/storage'
+import type { RightId } from '@/enums/rights'
 import { useCommonStore } from '@/store/common'
 import { useShopStore } from '@/store/shop'
 import { toast } from '@/store/toast'
@@ -70,7 +70,7 @@ export async function refreshLoginData() {
 const ENTRANCES = ['/start', '/guide', '/login']
 
 /** Opens what a notification or a link asks for. When it has started the app, the home tab comes first. */
-export function openOnTop(to: RouteLocationRaw) {
+export function openOnTop(to: Address) {
   const path = () => router.currentRoute.value.path
   if (!storedText('token') || !ENTRANCES.includes(path())) return void router.push(to)
   const stop = router.afterEach(() => {
@@ -87,7 +87,7 @@ export const isOffline = () => (shell.network ? shell.network.type === 'none' : 
 
 /** Runs `allowed` when the right may be used; offers to change the post when only another one holds it. */
 export async function checkAuthWithRole(
-  right: string | RightRequest,
+  right: RightId | RightRequest,
   allowed?: () => unknown,
   refused?: () => unknown,
 ) {

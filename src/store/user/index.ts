@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { get, getEnvelope, post, postEnvelope } from '@/core/http'
 import { storageSet } from '@/core/storage'
+import type { RightId } from '@/enums/rights'
 import { useShopStore } from '@/store/shop'
 import type { ShopInfo } from '@/store/shop/types'
 import { checkRight, type RightRequest } from './rules'
@@ -88,7 +89,7 @@ export const useUserStore = defineStore('user', {
       this.changeRoleShow = false
     },
     /** Whether the current post may use a right. A tap may switch the post on the way, drawing (`checkShow`) never. */
-    hasAuth(right: string | RightRequest) {
+    hasAuth(right: RightId | RightRequest) {
       const request = typeof right === 'object' ? right : { authId: right }
       const { answer, workAs } = checkRight(request, this)
       if (workAs && !request.checkShow) this.workAs(workAs)

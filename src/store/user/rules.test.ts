@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { checkRight, passwordFault } from './rules'
+import type { RightId } from '@/enums/rights'
 import type { AccountRole, AuthItem } from './types'
 
 const post = (id: string, shopId = ''): AccountRole => ({
@@ -37,7 +38,8 @@ const ask = (
     shops = undefined as string[] | undefined,
     roleList = [company, shop, otherShop],
   } = {},
-) => checkRight({ authId, shops }, { authList, role, roleList, user: { id: working.userId }, onlyShop })
+) =>
+  checkRight({ authId: authId as RightId, shops }, { authList, role, roleList, user: { id: working.userId }, onlyShop })
 
 it.each([
   ['an unknown right', ask('9', company), { answer: 'none' }],

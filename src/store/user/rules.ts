@@ -1,8 +1,9 @@
 import { sameId } from '@/core/ids'
+import type { RightId } from '@/enums/rights'
 import type { AccountRole, AuthItem, UserInfo } from './types'
 
 export interface RightRequest {
-  authId: string
+  authId: RightId
   /** Only ask: whatever is asked while a menu is drawn must not switch the post. */
   checkShow?: boolean
   /** Shop posts of other shops do not count. */
