@@ -1,17 +1,27 @@
-import { floatAdd, floatSum } from '@/core/money'
-import type { BizDetail, BizMode, BizRecord, CouponLine, PayDetailLine, PayModeLine } from '@/store/biz/types'
+import { dividedBy, minus, plus, times, toCents } from '@/core/money'
+import type { BillSaveRequest, BizDetail, BizMode, BizRecord, PayDetailLine, PayModeLine } from '@/store/biz/types'
 import { formatDate } from '@/core/date'
-import { add, newId, table } from './core/data'
+import { useDeposit } from './bookings'
+import { newId, table } from './core/data'
+import { refuse } from './core/refusal'
+import { returnCoupon, useCoupon } from './coupons'
+import { takeStock } from './goods'
+import { payFromCard } from './memberCards'
+import { changePoints, countVisit, earnPoints, members } from './members'
 import type { Session } from './people'
 import { payModeOf } from './payModes'
 
 /*
- * All bills of all areas. An area writes its bills here and is told when one has been paid and when it was taken back.
+ * All bills of all areas. Writing a bill takes what it is paid with besides money (a card's balance, points, a coupon, a
+ * deposit) and what it sells out of the stock; taking it back gives all that back. A paid bill counts as a visit of its
+ * member and earns her points. The area that wrote the bill is told, and sees to what else it gives.
  */
 
 export interface BillLine extends PayDetailLine {
   /** Yuan that an online payment has still to bring; the line's `money` is what it has brought. */
   waiting?: number
+  /** The coupon or the stored-value card that it was paid with. */
+  sourceId?: string
 }
 
 export interface Bill extends BizDetail, Pick<BizRecord, 'useEndTime' | 'surplusDay' | 'stopDay'> {
@@ -19,9 +29,11 @@ export interface Bill extends BizDetail, Pick<BizRecord, 'useEndTime' | 'surplus
   /** Who made it. */
   clerkId: string
   orderNo: string
-  /** Yuan that the customer pays. */
+  /** Yuan that the customer pays, without what comes off a stored-value card. */
   payAmount: number
   payDetail: BillLine[]
+  enjoyMemberPrice?: boolean
+  tableId?: string
 }
 
 export const bills = table<Bill>('bills')
@@ -60,21 +72,29 @@ export const onPaid = (mode: BizMode, run: Run) => void watchers.paid.set(mode, 
 /** Runs when a bill is cancelled, reversed or wholly refunded: the area takes back what it gave. */
 export const onTakenBack = (mode: BizMode, run: Run) => void watchers.takenBack.set(mode, run)
 
+/* Pay lines */
+
+type Payment = Partial<Pick<BillSaveRequest, 'payModes' | 'coupon' | 'cardId' | 'useIntegral' | 'deductMoney'>>
+
 /** The payments and deductions that a till sends, as the bill's lines. */
-export const payLines = (payModes: PayModeLine[] = [], coupon?: CouponLine): BillLine[] =>
-  [...payModes, ...(coupon ? [coupon] : [])].map(({ payMode, payMoney, ...line }) => {
+export function payLines({ payModes = [], coupon, cardId, useIntegral, deductMoney }: Payment): BillLine[] {
+  const points = deductMoney ? [{ payMode: 'integral', payMoney: deductMoney, useIntegral }] : []
+  const sources: Record<string, string | undefined> = { coupon: coupon?.couponId, CARD_BALANCE: cardId }
+  return [...payModes, ...(coupon ? [coupon] : []), ...points].map(({ payMode, payMoney, ...rest }) => {
     const { modeName, icon, online, isDiscount = false } = payModeOf(payMode)
     const money = Number(payMoney)
     return {
       payMode,
       payModeName: modeName,
       payModeIcon: icon,
-      money: online ? 0 : money,
-      waiting: online ? money : undefined,
+      ...(online ? { money: 0, waiting: money } : { money }),
       isDiscount,
-      discountRatio: 'discountRatio' in line ? line.discountRatio : undefined,
+      sourceId: sources[payMode],
+      ...('discountRatio' in rest && { discountRatio: rest.discountRatio }),
+      ...('useIntegral' in rest && { useIntegral: rest.useIntegral }),
     }
   })
+}
 
 /** What is still to be collected by scanning the customer's code, as a till gets it. */
 export const waitingLines = ({ payDetail }: Bill): PayModeLine[] =>
@@ -82,14 +102,104 @@ export const waitingLines = ({ payDetail }: Bill): PayModeLine[] =>
     waiting ? { payMode, payMoney: waiting, thirdType: payModeOf(payMode).thirdType } : [],
   )
 
+export const sumOf = (lines: BillLine[], counts: (line: BillLine) => boolean = () => true) =>
+  plus(...lines.filter(counts).map(({ money }) => money))
+
+/** Money that has come in, off a card's balance too. */
+export const paidMoney = ({ payDetail }: Pick<Bill, 'payDetail'>) => sumOf(payDetail, line => !line.isDiscount)
+
+/* What bills take and give back */
+
+type Step = [take: () => void, giveBack: () => void]
+
+function usePoints(memberId: string | undefined, points: number) {
+  const member = members.find(({ id }) => id === memberId)
+  if (!member || member.integral < points) refuse('会员积分不足')
+  changePoints(memberId, -points)
+}
+
+const stepOf = (bill: Bill, { payMode, money, sourceId = '', useIntegral = 0 }: BillLine): Step[] => {
+  const { memberId, orderId, bookId = '' } = bill
+  if (payMode === 'CARD_BALANCE') return [[() => payFromCard(sourceId, money), () => payFromCard(sourceId, -money)]]
+  if (payMode === 'BOOK_DEPOSIT') return [[() => useDeposit(bookId, money), () => useDeposit(bookId, -money)]]
+  if (payMode === 'coupon') return [[() => useCoupon(sourceId, orderId), () => returnCoupon(sourceId)]]
+  if (payMode === 'integral')
+    return [[() => usePoints(memberId, useIntegral), () => changePoints(memberId, useIntegral)]]
+  return []
+}
+
+const stockOf = ({ goods = [] }: Bill, sign: 1 | -1) =>
+  goods.flatMap(({ skus }) =>
+    skus.map(({ skuId, amount, rAmount = 0 }) => ({ skuId, amount: sign * (amount + rAmount) })),
+  )
+
+const steps = (bill: Bill): Step[] => [
+  [() => takeStock(bill.shopId ?? '', stockOf(bill, 1)), () => takeStock(bill.shopId ?? '', stockOf(bill, -1))],
+  ...bill.payDetail.flatMap(line => stepOf(bill, line)),
+]
+
+/** All or nothing. */
+function take(bill: Bill) {
+  const taken: Step[] = []
+  try {
+    for (const step of steps(bill)) {
+      step[0]()
+      taken.push(step)
+    }
+  } catch (refusal) {
+    for (const [, giveBack] of taken) giveBack()
+    throw refusal
+  }
+}
+
+/** Gives back what a bill has taken: it was never paid, or is no more. */
+export const giveBack = (bill: Bill) => steps(bill).forEach(([, giveBack]) => giveBack())
+
+/** Spreads the discounts over the goods, to the last cent, so that what is refunded adds up to what was paid. */
+export function spreadDiscounts({ goods = [], payDetail }: Pick<Bill, 'goods' | 'payDetail'>) {
+  const skus = goods.flatMap(line => line.skus.map(sku => ({ sku, covered: line.isDiscount })))
+  for (const { sku } of skus) sku.saleMoney = times(sku.price, sku.amount)
+  const isRate = ({ payMode }: BillLine) => payMode === 'ML_DISCOUNT' || payMode === 'CARD_DISCOUNT'
+  const spread = (money: number, lines: typeof skus) => {
+    let left = money
+    let rest = plus(...lines.map(({ sku }) => sku.saleMoney))
+    for (const { sku } of lines) {
+      const share = rest ? Math.min(sku.saleMoney!, toCents(dividedBy(times(left, sku.saleMoney), rest))) : 0
+      rest = minus(rest, sku.saleMoney)
+      left = minus(left, share)
+      sku.saleMoney = minus(sku.saleMoney, share)
+    }
+  }
+  const covered = skus.filter(({ covered }) => covered)
+  spread(sumOf(payDetail, isRate), covered.length ? covered : skus)
+  spread(
+    sumOf(payDetail, line => !!line.isDiscount && !isRate(line)),
+    skus,
+  )
+  for (const { sku } of skus) sku.salePrice = sku.amount ? toCents(dividedBy(sku.saleMoney, sku.amount)) : 0
+}
+
+/* Writing */
+
 type Draft = Pick<Bill, 'bizMode' | 'amount'> & Partial<Bill>
 
-/** Without an `orderStatus` a bill is paid, unless one of its lines waits. */
-export function writeBill({ tenant, shop, clerk, account }: Session, draft: Draft) {
+const named = (memberId?: string) => {
+  const { memberName, mobileNo } = members.find(({ id }) => id === memberId) ?? {}
+  return { memberId: memberId || undefined, memberName, mobileNo }
+}
+
+/**
+ * Without an `orderStatus` a bill is paid, unless one of its lines waits. One that is dated back is history: what it
+ * took has long been taken.
+ */
+export function writeBill(session: Session, draft: Draft) {
+  const { tenant, shop, clerk, account } = session
+  const isHistory = !!draft.createdDate
   const createdDate = draft.createdDate ?? Date.now()
   const payDetail = draft.payDetail ?? []
   const waits = payDetail.some(({ waiting }) => waiting)
-  const bill = add<Bill>(bills, {
+  const bill: Bill = {
+    id: newId(),
     orderId: newId(),
     orderNo: formatDate(createdDate, 'yyyyMMddHHmmss') + String(bills.length % 10_000).padStart(4, '0'),
     tenantId: tenant.id,
@@ -100,19 +210,58 @@ export function writeBill({ tenant, shop, clerk, account }: Session, draft: Draf
     nickName: account.nickName,
     bizModeName: modeNames[draft.bizMode],
     orderStatus: withoutMoney.includes(draft.bizMode) ? 'normal' : waits ? 'unpaid' : 'paid',
-    payAmount: floatSum(payDetail.flatMap(line => (line.isDiscount ? [] : floatAdd(line.money, line.waiting)))),
+    payAmount: payableOf(payDetail),
     ...draft,
+    ...named(draft.memberId),
     payDetail,
     createdDate,
-  })
-  if (bill.orderStatus === 'paid') markPaid(bill)
+  }
+  // What was made from another bill gives back by itself.
+  if (!isHistory && !bill.originalId) take(bill)
+  bills.push(bill)
+  if (bill.orderStatus === 'paid' && !bill.originalId) markPaid(session, bill, isHistory)
   return bill
 }
 
-export function markPaid(bill: Bill) {
+const payableOf = (payDetail: BillLine[]) =>
+  plus(
+    ...payDetail
+      .filter(({ isDiscount, payMode }) => !isDiscount && payMode !== 'CARD_BALANCE')
+      .flatMap(({ money, waiting }) => [money, waiting]),
+  )
+
+/** An unpaid bill is settled, or without pay lines its goods change. What it had taken goes back first. */
+export function rewriteBill(session: Session, bill: Bill, changes: Partial<Bill>) {
+  const before = { ...bill }
+  giveBack(bill)
+  try {
+    Object.assign(bill, changes, named(changes.memberId))
+    take(bill)
+  } catch (refusal) {
+    take(Object.assign(bill, before))
+    throw refusal
+  }
+  bill.payAmount = changes.payAmount ?? payableOf(bill.payDetail)
+  if (changes.payDetail && !bill.payDetail.some(({ waiting }) => waiting)) markPaid(session, bill)
+  return bill
+}
+
+export function markPaid(session: Session, bill: Bill, isHistory = false) {
   bill.orderStatus = 'paid'
-  bill.payTime ??= bill.createdDate
+  bill.payTime = isHistory ? bill.createdDate : Date.now()
+  const money = paidMoney(bill)
+  if (money > 0) countVisit(bill.memberId, money, bill.payTime)
+  if (!isHistory) bill.gainIntegral = earnPoints(session, bill.memberId, bill.bizMode, money)
   watchers.paid.get(bill.bizMode)?.(bill)
 }
 
-export const takeBack = (bill: Bill) => watchers.takenBack.get(bill.bizMode)?.(bill)
+/** Undoes a bill that was paid, but for the money, which goes back by the ways it came. */
+export function takeBack(bill: Bill) {
+  giveBack(bill)
+  if (bill.orderStatus === 'paid') {
+    const money = paidMoney(bill)
+    if (money) countVisit(bill.memberId, -money)
+    changePoints(bill.memberId, -(bill.gainIntegral ?? 0))
+  }
+  watchers.takenBack.get(bill.bizMode)?.(bill)
+}

@@ -8,9 +8,13 @@ import type {
   BizDetail,
   BizFlowQuery,
   BizRecord,
+  BookBillInfo,
   ManualClearRequest,
   OpenBillRequest,
+  OrderMemberAndGoods,
   PayStateResult,
+  PreferentialChoice,
+  PreferentialQuery,
   RefundDetail,
   RefundRequest,
 } from './types'
@@ -25,8 +29,10 @@ export const useBizStore = defineStore('biz', {
     openBill: postEnvelope<OpenBillRequest>('/api/openBill'),
     /** Clears a table. */
     manualOperation: post<ManualClearRequest, BillSaveResult>('/api/meal/manualOperation'),
+    /** The service's own choice of card, coupon and points. */
+    calcBillPreferential: get<PreferentialQuery, PreferentialChoice>('/api/calcBillPreferential'),
     doBillPay: post<BillPayRequest, BillPayResult>('/api/doBillPay'),
-    queryBillPayState: get<{ outTradeNo: string }, PayStateResult>('/api/queryBillPayState'),
+    queryBillPayState: get<{ outTradeNo: string }, PayStateResult>('/api/queryBillPayState', { quiet: true }),
     /** Before it is paid; what was paid goes back. */
     cancelBill: post<{ bizId: string }>('/api/cancelBill'),
     /** After it was paid. */
@@ -34,6 +40,10 @@ export const useBizStore = defineStore('biz', {
     /** By the order's id. */
     queryOrderForRefund: get<{ id: string }, RefundDetail>('/api/queryOrderForRefund'),
     refundBill: post<RefundRequest>('/api/refundBill'),
+    queryBookInfoForBill: get<{ bookId: string }, BookBillInfo>('/api/queryBookInfoForBill'),
+    queryOrderMemberAndGoodsForBill: get<{ orderId: string }, OrderMemberAndGoods>(
+      '/api/queryOrderMemberAndGoodsForBill',
+    ),
     /** The service mails the list. */
     exportOrders: getEnvelope<BizFlowQuery & { email: string }>('/api/export/orders'),
   },

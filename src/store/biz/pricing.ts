@@ -2,10 +2,7 @@ import { dividedBy, minus, plus, times, toCents } from '@/core/money'
 import type { MemberCard } from '@/store/card/types'
 import type { CartLine } from '@/store/goods/types'
 import type { Cart } from './cart'
-import type { PayModeLine } from './types'
-
-/** What a discount can be settled on: the stored-value card's, or the member level's. */
-export type DiscountChoice = 'card' | 'memberLevel'
+import type { DiscountChoice, PayModeLine } from './types'
 
 /** All that decides what a bill costs. Only what is named is read, so that any till can ask. */
 export interface Pricing {
@@ -14,7 +11,7 @@ export interface Pricing {
   plain?: number | string
   member?: { lvOpen?: boolean; shoppingDiscount?: number } | null
   card?: Pick<MemberCard, 'discount' | 'discountNum' | 'surplus'> | null
-  coupon?: { discountType: string; money?: number; faceValue?: number | '' } | null
+  coupon?: { discountType: string; money?: number; faceValue?: number | string } | null
   points?: { useIntegral: number; deductMoney: number } | null
   /** The booking's deposit that is left. */
   deposit?: number
@@ -84,7 +81,7 @@ export function priceBill(pricing: Pricing) {
     amount,
     ...discount,
     /** What the discount's radio shows as chosen. */
-    discountChecked: discountType === 'card' || discountType === 'memberLevel' ? discountType : '',
+    discountChecked: (discountType === 'coupon' ? '' : discountType) as DiscountChoice | '',
     /** Taken off by a discount coupon or by the card. */
     discountMoney: discountType === 'memberLevel' ? 0 : off,
     /** Taken off by the member's level. */

@@ -1,5 +1,9 @@
 import type { FaceCard } from '@/store/card/face'
-import type { GoodsLabel } from '@/store/goods/types'
+import type { MemberCard } from '@/store/card/types'
+import type { MemberCoupon } from '@/store/coupon/types'
+import type { GoodsInfo, GoodsLabel } from '@/store/goods/types'
+import type { IntegralDeductInfo } from '@/store/integral/types'
+import type { MemberInfo } from '@/store/member/types'
 
 /** What a bill is for; `src/enums/trade.ts` names the values. */
 export type BizMode =
@@ -317,7 +321,7 @@ export interface BillSaveRequest extends BillBase {
   /** What the points cover. */
   deductMoney: number
   isDeduct: boolean
-  integralDeduct: { companyId: string; useIntegral: number; deductMoney: number } | null
+  integralDeduct: IntegralDeductInfo | null
   /** The stored-value card, or empty. */
   cardId: string
   /** The booking's deposit spent on this bill. */
@@ -375,6 +379,25 @@ export interface PreferentialQuery {
   nfcNo?: string
 }
 
+/** Its choice, with what the bill then costs. */
+export interface PreferentialChoice {
+  chooseStoreCard?: MemberCard | null
+  couponDeduct?: MemberCoupon | null
+  integralDeductInfo?: IntegralDeductInfo | null
+  discountChecked?: DiscountChoice | ''
+  discountType: string
+  /** In tenths. */
+  discountValue: number
+  discountMoney: number
+  useIntegral: number
+  deductMoney: number
+  integralMaxDeductMoney: number
+  payAmount: number
+}
+
+/** What a discount can be settled on: the stored-value card's, or the member level's. */
+export type DiscountChoice = 'card' | 'memberLevel'
+
 /** A bill that is to be refunded, with what was refunded before. */
 export interface RefundDetail extends BizDetail {
   /** Present when the bill was refunded in part. */
@@ -430,4 +453,19 @@ export interface OrderGoods {
   memberCardDiscount?: boolean
   amount: number
   skus: OrderSku[]
+}
+
+/** An open order as it comes back to the counter. */
+export interface OrderMemberAndGoods {
+  member: MemberInfo | null
+  goodsList: OrderGoods[]
+  orderMethod?: OrderMethod
+}
+
+/** What a booking brings to its bill. */
+export interface BookBillInfo {
+  member: MemberInfo
+  bookInfo?: { surplusDepositMoney?: number }
+  /** The booked goods, with the SKU that was booked. */
+  goods: GoodsInfo
 }

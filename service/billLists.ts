@@ -1,0 +1,124 @@
+import { plus } from '@/core/money'
+import type { BizFlowQuery, BizRecord } from '@/store/biz/types'
+import { get, getPage } from './api'
+import { among, mentions, own } from './core/data'
+import { figure, filled, flag, text, texts, type Field } from './core/fields'
+import { bills, paidMoney, sumOf, type Bill } from './ledger'
+import type { Session } from './people'
+
+/* How bills are listed and shown. */
+
+const isDerived = ({ bizMode }: Bill) => /^(reverse|refund)-/.test(bizMode)
+
+const kinds: Record<string, (bill: Bill) => boolean> = {
+  'card-selling': ({ bizMode }) => bizMode === 'card-selling',
+  'write-off': ({ bizMode }) => bizMode === 'write-off',
+  inStoreConsume: ({ bizMode, orderMethod }) => bizMode.endsWith('pay') && !orderMethod,
+  onlineConsume: ({ bizMode, orderMethod }) => bizMode.endsWith('pay') && !!orderMethod,
+}
+const states: Record<string, (bill: Bill) => boolean> = {
+  normal: bill => bill.orderStatus === 'paid' && !bill.beReversed && !bill.beRefund && !isDerived(bill),
+  unpaid: ({ orderStatus }) => orderStatus === 'unpaid',
+  refunding: ({ orderStatus }) => orderStatus === 'refunding' || orderStatus === 'refund_applying',
+  beReversed: ({ beReversed }) => !!beReversed,
+  reverse: ({ bizMode }) => bizMode.startsWith('reverse-'),
+  beRefund: ({ beRefund }) => !!beRefund,
+  refund: ({ bizMode }) => bizMode.startsWith('refund-'),
+  cancel: ({ orderStatus }) => orderStatus === 'cancel',
+}
+const isAny = (wanted: string[], of: typeof states, bill: Bill) => !wanted.length || wanted.some(one => of[one]?.(bill))
+
+interface Query extends Required<Omit<BizFlowQuery, 'bizModes' | 'memberTypes' | 'status'>> {
+  bizModes: string[]
+  memberTypes: string[]
+  status: string[]
+}
+const query: { [Name in keyof Query]: Field<Query[Name]> } = {
+  tenantId: text,
+  shopId: text,
+  startTime: figure,
+  endTime: figure,
+  bizModes: texts,
+  payTypes: texts,
+  memberTypes: texts,
+  status: texts,
+  filter: flag,
+  searchWords: text,
+  memberTxt: text,
+  goodsTxt: text,
+  containWaitPaid: flag,
+  memberId: text,
+}
+
+function found(query: Query, { tenant, shop }: Session) {
+  const { startTime, endTime, memberId, payTypes } = query
+  const shopId = shop?.id ?? query.shopId
+  const withUnpaid = query.containWaitPaid || query.filter || !!memberId || query.status.includes('unpaid')
+  return bills
+    .filter(
+      bill =>
+        bill.tenantId === tenant.id &&
+        (!shopId || bill.shopId === shopId) &&
+        (!memberId || bill.memberId === memberId) &&
+        bill.createdDate >= startTime &&
+        (!endTime || bill.createdDate <= endTime) &&
+        (withUnpaid || bill.orderStatus !== 'unpaid') &&
+        isAny(query.bizModes, kinds, bill) &&
+        isAny(query.status, states, bill) &&
+        among(query.memberTypes, bill.memberId ? 'member' : 'fit') &&
+        (!payTypes.length || bill.payDetail.some(({ payMode }) => payTypes.includes(payMode))),
+    )
+    .filter(bill => {
+      const names = (bill.goods ?? []).map(({ goodsName }) => goodsName)
+      const person = [bill.memberName, bill.mobileNo]
+      return (
+        mentions(query.searchWords, bill.orderNo, ...person, ...names) &&
+        (!query.memberTxt || mentions(query.memberTxt, ...person)) &&
+        (!query.goodsTxt || mentions(query.goodsTxt, ...names))
+      )
+    })
+    .sort((one, other) => other.createdDate - one.createdDate)
+}
+
+const paid = (bill: Bill) => (bill.orderStatus === 'unpaid' ? bill.payAmount : paidMoney(bill))
+
+export function bizRecord(bill: Bill): BizRecord {
+  const by = (...modes: string[]) => Math.abs(sumOf(bill.payDetail, ({ payMode }) => modes.includes(payMode)))
+  const { goods, service, integral, card, cards, ...rest } = bill
+  return {
+    ...rest,
+    payAmount: paid(bill),
+    refundApplyType: bill.refApply?.[0]?.applyType,
+    goods: goods?.map(({ id, amount, dinnerTableName, skus }) => ({
+      id,
+      amount: Math.abs(amount),
+      dinnerTableName,
+      skus: skus.map(({ skuId, coverPic, amount }) => ({ id: skuId, coverPic, amount })),
+    })),
+    cardInfo: card ?? cards?.[0],
+    integralDMoney: by('integral', 'rudo_integral'),
+    couponDMoney: by('coupon'),
+    cardDMoney: by('CARD_BALANCE'),
+    service: service?.map(({ used, unit, skuName }) => ({ num: used, unit, skuName })),
+    integral: integral === undefined ? undefined : [{ amount: integral }],
+  }
+}
+
+getPage<Query>('/api/bizFlowV2', { fields: query }, (question, session) => {
+  const rows = found(question, session)
+  const counted = rows.filter(({ orderStatus }) => orderStatus === 'paid')
+  return {
+    rows: rows.map(bizRecord),
+    totals: { sumMoney: plus(...counted.map(paidMoney)), 'total-num': rows.length },
+  }
+})
+
+get<Query & { email: string }>(
+  '/api/export/orders',
+  { fields: { ...query, email: filled } },
+  ({ email, ...question }, session) => {
+    console.log(`${found(question, session).length} bills were mailed to ${email}`)
+  },
+)
+
+get('/api/queryBizDetail', { fields: { id: filled } }, ({ id }, session) => own(bills, id, session))

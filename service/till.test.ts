@@ -1,0 +1,130 @@
+// @vitest-environment node
+import { expect, it } from 'vitest'
+import type { BillPayResult, BillSaveResult, BizDetail, PayStateResult, RefundDetail } from '@/store/biz/types'
+import { goods, offerOf } from './goods'
+import { add } from './core/data'
+import { heldCoupons, issuedCoupons } from './coupons'
+import { memberCards, type HeldCard } from './memberCards'
+import { enrol } from './members'
+import { shops, tenants } from './people'
+import { clerk } from './testing'
+
+const shop = () => shops.find(({ shopName }) => shopName === '国贸店')!
+const till = () => clerk('13800138003')
+
+/** A goods with stock, sold at 10, three pieces, to a member with a card, points and a coupon. */
+function stage() {
+  const { id: shopId, tenantId } = shop()
+  const one = goods.find(({ goodsName, tenantId: owner }) => goodsName === '冰柠檬茶' && owner === tenantId)!
+  const stock = offerOf(shopId, one.id)!.skus[one.skus[0].id]
+  stock.surplus = 20
+  const tenant = tenants.find(({ id }) => id === tenantId)!
+  const member = enrol({ tenant, shop: undefined }, { mobileNo: '13000000000', integral: 1000 })
+  const card = add(memberCards, {
+    tenantId,
+    memberId: member.id,
+    cardType: 'store',
+    cardName: '储值卡',
+    status: 'inuse',
+    surplus: 12,
+    createdDate: 0,
+  } as unknown as HeldCard)
+  const terms = { tenantId, couponName: '满减', discountType: 'FULL', faceValue: 5, enoughNum: 0, expireDays: '-1,0,0' }
+  const define = add(issuedCoupons, { ...terms, shopIds: [], createdDate: 0 } as never) as { id: string }
+  const coupon = add(heldCoupons, {
+    tenantId,
+    couponDefineId: define.id,
+    couponCode: '1',
+    memberId: member.id,
+    receiveTime: 1,
+  })
+  const sku = { skuId: one.skus[0].id, amount: 3, price: 10, money: 30 }
+  const request = {
+    memberId: member.id,
+    chargeMoney: 30,
+    goods: [{ goodsId: one.id, amount: 3, money: 30, isDiscount: true, skus: [sku] }],
+    cardId: card.id,
+    useIntegral: 300,
+    deductMoney: 3,
+    coupon: { couponId: coupon.id, payMoney: 5 },
+  }
+  /** Stock, balance, points, and whether the coupon is free. */
+  const state = () => [stock.surplus, card.surplus, member.integral, !coupon.usedDate]
+  return { request, state }
+}
+const CARD = { payMode: 'CARD_BALANCE', payMoney: 12 }
+const CASH = { payMode: 'CASH', payMoney: 10 }
+const WECHAT = { payMode: 'WECHAT', payMoney: 10 }
+
+it('a bill takes everything it is paid with, and gives all of it back when it is reversed', async () => {
+  const { get, post } = await till()
+  const { request, state } = stage()
+  const { data } = await post<BillSaveResult>('/api/addBillsDetail', { ...request, payModes: [CASH, CARD] })
+  expect(data.onLinePayModes).toEqual([])
+  expect(state()).toEqual([17, 0, 1000 - 300 + 22, false])
+  const { data: bill } = await get<BizDetail>('/api/queryBizDetail', { id: data.bizId! })
+  // Coupon and points come off the goods; the card's balance is money.
+  expect(bill).toMatchObject({ orderStatus: 'paid', gainIntegral: 22, goods: [{ skus: [{ saleMoney: 22 }] }] })
+  expect((await post('/api/reverseBill', { bizId: data.bizId })).code).toBe(200)
+  expect(state()).toEqual([20, 12, 1000, true])
+  expect((await post('/api/reverseBill', { bizId: data.bizId })).code).toBe(400)
+})
+
+it('refuses what does not add up or is not there, and then takes nothing', async () => {
+  const { post } = await till()
+  const { request, state } = stage()
+  const save = (rest: object) => post('/api/addBillsDetail', { ...request, payModes: [CASH, CARD], ...rest })
+  expect((await save({ payModes: [CASH] })).message).toContain('金额不一致')
+  expect((await save({ payModes: [{ ...CARD, payMoney: 22 }] })).message).toBe('储值卡余额不足')
+  expect((await save({ useIntegral: 2000 })).message).toBe('会员积分不足')
+  expect(state()).toEqual([20, 12, 1000, true])
+})
+
+it('an open order is extended, settled twice, and collected by a code that is decided later', async () => {
+  const { get, post } = await till()
+  const { request, state } = stage()
+  const { data: before } = await get<BizDetail[]>('/api/bizFlowV2', { containWaitPaid: 'true' })
+  const plain = { ...request, cardId: '', coupon: undefined, useIntegral: 0, deductMoney: 0 }
+  expect((await post('/api/openBill', plain)).code).toBe(200)
+  const { data: after } = await get<BizDetail[]>('/api/bizFlowV2', { containWaitPaid: 'true' })
+  expect(after[0].id).not.toBe(before[0].id)
+  const { orderId, id: bizId } = after[0]
+  expect(state()[0]).toBe(17)
+
+  const settle = () => post<BillSaveResult>('/api/addBillsDetail', { ...request, orderId, payModes: [WECHAT, CARD] })
+  expect((await settle()).data).toMatchObject({ bizId, onLinePayModes: [{ ...WECHAT, thirdType: 'wechat_micropay' }] })
+  expect((await settle()).data.bizId).toBe(bizId)
+  expect(state()).toEqual([17, 0, 700, false])
+
+  const pay = (authCode: string, payMoney = 10) =>
+    post<BillPayResult>('/api/doBillPay', { bizId, authCode, payMoney, payMode: 'WECHAT' })
+  expect((await pay('130000000000000003')).code).toBe(400)
+  expect((await pay('130000000000000000', 4)).data).toEqual({ surplusMoney: 6 })
+  const { outTradeNo = '' } = (await pay('130000000000000001', 6)).data
+  expect((await pay('130000000000000000', 6)).message).toContain('还在处理中')
+  const ask = async () => (await get<PayStateResult>('/api/queryBillPayState', { outTradeNo })).data.tradeState
+  expect([await ask(), await ask()]).toEqual(['WAIT_CHARGE', 'SUCCESS'])
+  expect((await get<BizDetail>('/api/queryBizDetail', { id: bizId })).data.orderStatus).toBe('paid')
+})
+
+it('a part refund gives goods and money; coupon and points come with the last piece', async () => {
+  const { get, post } = await till()
+  const { request, state } = stage()
+  const { data } = await post<BillSaveResult>('/api/addBillsDetail', { ...request, payModes: [CASH, CARD] })
+  const { data: bill } = await get<BizDetail>('/api/queryBizDetail', { id: data.bizId! })
+  const [{ id, skus }] = bill.goods!
+  const give = (unum: number, refMoney: number, payMode: string) =>
+    post('/api/refundBill', {
+      orderId: bill.orderId,
+      goods: [{ id, skus: [{ skuId: skus[0].skuId, unum, refMoney }] }],
+      payList: [{ payMode, refMoney }],
+      refundMoney: refMoney.toFixed(2),
+    })
+  expect((await give(1, 10, 'CASH')).code).toBe(200)
+  expect(state()).toEqual([18, 0, 722, false])
+  const { data: rest } = await get<RefundDetail>('/api/queryOrderForRefund', { id: bill.orderId })
+  expect(rest).toMatchObject({ refundMoney: 10, goods: [{ skus: [{ refAmount: -1 }] }], rpayDetail: [{ money: -10 }] })
+  expect((await give(3, 12, 'CARD_BALANCE')).message).toBe('退货数量超出可退数量')
+  expect((await give(2, 12, 'CARD_BALANCE')).code).toBe(200)
+  expect(state()).toEqual([20, 12, 1000, true])
+})
