@@ -1,4 +1,4 @@
-import { minus, plus } from '@/core/money'
+import { dividedBy, plus, toCents } from '@/core/money'
 import { cardTypeNames } from '@/store/card/rules'
 import { saleSums } from '@/store/card/sale'
 import type { BillCard, CouponLine, PayModeLine } from '@/store/biz/types'
@@ -10,23 +10,15 @@ import { add, newId, own, remove, table } from './core/data'
 import { filled, list, number, oneOf, optional, record, texts } from './core/fields'
 import { refuse } from './core/refusal'
 import { bags, receive, takeBag } from './couponBags'
-import { returnCoupon, usableCoupons, useCoupon } from './coupons'
+import { usableCoupons } from './coupons'
 import { onPaid, onTakenBack, payLines, waitingLines, writeBill, type Bill } from './ledger'
 import { endOf, memberCards, type HeldCard } from './memberCards'
-import { changePoints, countVisit, memberOf, type Member } from './members'
-import { tenants, type Session } from './people'
-import { earnPoints, pointsWorth } from './points'
+import { memberOf, type Member } from './members'
+import type { Session } from './people'
+import { pointsWorth } from './points'
 
-/** What a sale took from the member besides her money, and gave her besides the cards. It has the id of its bill. */
-interface Sale {
-  id: string
-  couponId?: string
-  usedPoints: number
-  /** The set of the coupon bag that came with the card. */
-  receiptId?: string
-}
-
-const sales = table<Sale>('cardSales')
+/** The set of the coupon bag that came with a card, by the bill of the sale. */
+const gifts = table<{ id: string; receiptId: string }>('cardGifts')
 
 const CHANNEL = 'card-selling'
 
@@ -66,40 +58,28 @@ export const billCard = (card: Card | HeldCard): BillCard => ({
 
 /** Sells cards. They are the member's as soon as everything is paid. */
 export function sell(session: Session, order: Order) {
-  const { card, member, quantity, payModes, coupon, integral, createdDate = Date.now() } = order
-  const [id, orderId] = [newId(), newId()]
-  const points: PayModeLine[] = integral ? [{ payMode: 'integral', payMoney: integral.deductMoney }] : []
-  const payDetail = payLines([...payModes, ...points], coupon)
-  const payAmount = plus(...payModes.map(({ payMoney }) => payMoney))
-
-  if (coupon) useCoupon(coupon.couponId, orderId)
-  if (integral) changePoints(member.id, -integral.useIntegral)
-  sales.push({ id, couponId: coupon?.couponId, usedPoints: integral?.useIntegral ?? 0 })
+  const { card, member, quantity, payModes, coupon, integral, createdDate } = order
+  const id = newId()
+  const price = plus(...payModes.map(({ payMoney }) => payMoney))
   for (let at = 0; at < quantity; at++)
     add(memberCards, {
       ...newCard(card),
       memberId: member.id,
       bizId: id,
       shopId: session.shop?.id,
-      saleMoney: Number((payAmount / quantity).toFixed(2)),
+      saleMoney: toCents(dividedBy(price, quantity)),
       cardNo: order.cardNos?.[at],
       nfcNo: order.nfcNos?.[at],
-      createdDate,
+      createdDate: createdDate ?? Date.now(),
     })
-  const { memberName, mobileNo } = member
   return writeBill(session, {
     id,
-    orderId,
     bizMode: CHANNEL,
     amount: saleSums({ card, quantity }).amount,
-    payDetail: payDetail.map(line =>
-      line.payMode === 'integral' ? { ...line, useIntegral: integral!.useIntegral } : line,
-    ),
+    payDetail: payLines({ payModes, coupon, ...integral }),
     cards: [billCard(card)],
     soldAmount: quantity,
     memberId: member.id,
-    memberName,
-    mobileNo,
     createdDate,
   })
 }
@@ -121,9 +101,7 @@ function newCard({ id: cardId, status, stock, shopIds, service, storedValueMoney
   }
 }
 
-const ownerOf = ({ tenantId }: Bill) => ({ tenant: tenants.find(({ id }) => id === tenantId)! })
 const cardsOn = (bill: Bill) => memberCards.filter(({ bizId }) => bizId === bill.id)
-const saleOf = (bill: Bill) => sales.find(({ id }) => id === bill.id)
 
 onPaid(CHANNEL, bill => {
   const [first] = cardsOn(bill)
@@ -131,20 +109,16 @@ onPaid(CHANNEL, bill => {
     if (card.openDate === 'first_use') card.status = 'unopen'
     else Object.assign(card, { status: 'inuse', useEndTime: endOf(card, bill.createdDate) })
 
-  countVisit(bill.memberId, bill.payAmount, bill.createdDate)
-  bill.gainIntegral = earnPoints(ownerOf(bill), bill.memberId, CHANNEL, bill.payAmount)
   const bag = bags.find(({ id }) => id === first.giveCouponBag)
-  saleOf(bill)!.receiptId = bag && receive(bag, first.memberId, 'buyCard', bill.createdDate)?.id
+  const receipt = bag && receive(bag, first.memberId, 'buyCard', bill.createdDate)
+  if (receipt) gifts.push({ id: bill.id, receiptId: receipt.id })
 })
 
 onTakenBack(CHANNEL, bill => {
-  const { couponId, usedPoints, receiptId } = saleOf(bill)!
-  if (couponId) returnCoupon(couponId)
-  if (receiptId) takeBag(receiptId)
-  changePoints(bill.memberId, minus(usedPoints, bill.gainIntegral))
-  if (cardsOn(bill).some(({ status }) => status !== 'unpay')) countVisit(bill.memberId, -bill.payAmount)
+  const gift = gifts.find(({ id }) => id === bill.id)
+  if (gift) takeBag(gift.receiptId)
+  remove(gifts, one => one === gift)
   for (const card of cardsOn(bill)) card.status = 'invalid'
-  remove(sales, ({ id }) => id === bill.id)
 })
 
 type SaleForm = Pick<

@@ -2,7 +2,6 @@
 import { beforeAll, expect, it } from 'vitest'
 import type { CardInfo, MemberCard } from '@/store/card/types'
 import type { CardSaleAnswer, MemberInfo } from '@/store/member/types'
-import { bills, markPaid, takeBack } from './ledger'
 import { stops } from './memberCards'
 import { clerk } from './testing'
 
@@ -70,10 +69,9 @@ it('keeps a card back until it is paid for, and takes everything back with its b
   expect(onLinePayModes).toEqual([{ payMode: 'WECHAT', payMoney: 60, thirdType: 'wechat_micropay' }])
   expect((await profile(before.id)).cards).toEqual([])
 
-  const bill = bills.find(({ id }) => id === bizId)!
-  markPaid(bill)
+  await manager.post('/api/doBillPay', { bizId, authCode: '130000000000000000', payMoney: 60, payMode: 'WECHAT' })
   expect(await profile(before.id)).toMatchObject({ canuseStoreCard: 1, conMoney: 100, cards: [{ surplus: 100 }] })
-  takeBack(bill)
+  await manager.post('/api/reverseBill', { bizId })
   expect(await profile(before.id)).toEqual(before)
 })
 

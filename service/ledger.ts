@@ -8,7 +8,7 @@ import { returnCoupon, useCoupon } from './coupons'
 import { takeStock } from './goods'
 import { payFromCard } from './memberCards'
 import { changePoints, countVisit, earnPoints, members } from './members'
-import type { Session } from './people'
+import { tenants, type Session } from './people'
 import { payModeOf } from './payModes'
 
 /*
@@ -219,7 +219,7 @@ export function writeBill(session: Session, draft: Draft) {
   // What was made from another bill gives back by itself.
   if (!isHistory && !bill.originalId) take(bill)
   bills.push(bill)
-  if (bill.orderStatus === 'paid' && !bill.originalId) markPaid(session, bill, isHistory)
+  if (bill.orderStatus === 'paid' && !bill.originalId) markPaid(bill, isHistory)
   return bill
 }
 
@@ -231,7 +231,7 @@ const payableOf = (payDetail: BillLine[]) =>
   )
 
 /** An unpaid bill is settled, or without pay lines its goods change. What it had taken goes back first. */
-export function rewriteBill(session: Session, bill: Bill, changes: Partial<Bill>) {
+export function rewriteBill(bill: Bill, changes: Partial<Bill>) {
   const before = { ...bill }
   giveBack(bill)
   try {
@@ -242,16 +242,17 @@ export function rewriteBill(session: Session, bill: Bill, changes: Partial<Bill>
     throw refusal
   }
   bill.payAmount = changes.payAmount ?? payableOf(bill.payDetail)
-  if (changes.payDetail && !bill.payDetail.some(({ waiting }) => waiting)) markPaid(session, bill)
+  if (changes.payDetail && !bill.payDetail.some(({ waiting }) => waiting)) markPaid(bill)
   return bill
 }
 
-export function markPaid(session: Session, bill: Bill, isHistory = false) {
+export function markPaid(bill: Bill, isHistory = false) {
   bill.orderStatus = 'paid'
   bill.payTime = isHistory ? bill.createdDate : Date.now()
   const money = paidMoney(bill)
   if (money > 0) countVisit(bill.memberId, money, bill.payTime)
-  if (!isHistory) bill.gainIntegral = earnPoints(session, bill.memberId, bill.bizMode, money)
+  const tenant = tenants.find(({ id }) => id === bill.tenantId)!
+  if (!isHistory) bill.gainIntegral = earnPoints({ tenant }, bill.memberId, bill.bizMode, money)
   watchers.paid.get(bill.bizMode)?.(bill)
 }
 

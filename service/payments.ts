@@ -6,7 +6,6 @@ import { filled, number } from './core/fields'
 import { refuse } from './core/refusal'
 import { bills, markPaid, waitingLines, type Bill } from './ledger'
 import { payModeOf } from './payModes'
-import type { Session } from './people'
 
 /*
  * A customer's payment code decides how its payment ends, by its last digit:
@@ -29,7 +28,7 @@ const isWaiting = ({ state }: Trade) => state === 'WAIT_CHARGE'
 const waitingOf = (bill: Bill) => plus(...waitingLines(bill).map(({ payMoney }) => payMoney))
 
 /** Money has come in: the lines of its own way wait for less, then the others from the first on. */
-function collect(session: Session, bill: Bill, payMode: string, payMoney: number) {
+function collect(bill: Bill, payMode: string, payMoney: number) {
   const own = bill.payDetail.find(line => line.payMode === payMode && line.waiting !== undefined)
   let left = payMoney
   for (const line of own ? [own, ...bill.payDetail] : bill.payDetail) {
@@ -45,7 +44,7 @@ function collect(session: Session, bill: Bill, payMode: string, payMoney: number
   // What another way has brought needs no line of its own any more.
   bill.payDetail = bill.payDetail.filter(({ money, waiting }) => waiting !== 0 || money)
   const surplusMoney = waitingOf(bill)
-  if (!surplusMoney) markPaid(session, bill)
+  if (!surplusMoney) markPaid(bill)
   return surplusMoney
 }
 
@@ -65,7 +64,7 @@ post<BillPayRequest>(
     const trade: Trade = { ...request, id: newId(), tenantId: bill.tenantId, payMoney, questions: 0, state }
     trades.push(trade)
     if (isWaiting(trade)) return { needQuery: true, outTradeNo: trade.id }
-    return { surplusMoney: collect(session, bill, request.payMode, payMoney) }
+    return { surplusMoney: collect(bill, request.payMode, payMoney) }
   },
 )
 
@@ -78,7 +77,7 @@ get('/api/queryBillPayState', { fields: { outTradeNo: filled } }, ({ outTradeNo 
   if (ending === '5') trade.state = 'REVERSE'
   if (ending === '1' && trade.questions > 1) {
     trade.state = 'SUCCESS'
-    collect(session, own(bills, trade.bizId, session), trade.payMode, trade.payMoney)
+    collect(own(bills, trade.bizId, session), trade.payMode, trade.payMoney)
   }
   return { tradeState: trade.state, errorCodeDes: trade.state === 'FAIL' ? '顾客余额不足，请更换付款方式' : undefined }
 })

@@ -173,7 +173,7 @@ function openOrder(orderId: string, { tenant }: Session) {
 export function openBill(session: Session, request: Order, rest: Partial<Bill> = {}) {
   const changes = { ...orderOf(request, session), ...rest, payAmount: request.chargeMoney }
   const bill = openOrder(request.orderId, session)
-  if (bill) return rewriteBill(session, bill, { ...changes, payDetail: undefined })
+  if (bill) return rewriteBill(bill, { ...changes, payDetail: undefined })
   return writeBill(session, { bizMode: 'pay', orderStatus: 'unpaid', payDetail: [], ...changes })
 }
 
@@ -184,7 +184,7 @@ export function settle(session: Session, request: Payment, rest: Partial<Bill> =
   const changes = { ...orderOf(request, session), payDetail: payLines(request), ...rest }
   spreadDiscounts(changes)
   const open = openOrder(request.orderId, session)
-  return open ? rewriteBill(session, open, changes) : writeBill(session, { bizMode: 'pay', ...changes })
+  return open ? rewriteBill(open, changes) : writeBill(session, { bizMode: 'pay', ...changes })
 }
 
 const result = (bill: Bill) => ({
