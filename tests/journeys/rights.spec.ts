@@ -73,7 +73,7 @@ test('a post whose rights did not load keeps them', async ({ page, service }) =>
   await service.mode({ fail: '/api/queryAuthListByRole' })
   await editPost(page, '财务')
   await page.getByRole('button', { name: '确定' }).click()
-  await page.getByText('全部开启').click()
+  await expect(page.getByText('加载失败，点击重试')).toBeVisible()
   await save(page).click()
   await expect(page.getByText('请选择权限')).toBeVisible()
   expect(saves).toEqual([])

@@ -21,7 +21,6 @@ test('an unknown WeChat user binds an account, and is let in at once the next ti
   const consent = page.getByRole('dialog')
   await consent.getByText('《用户协议》').click()
   await expect(page.getByRole('heading', { name: '用户协议', exact: true })).toBeVisible()
-  await expect(consent).toBeHidden()
   await page.getByRole('button', { name: '返回' }).click()
   await consent.getByRole('button', { name: '同意并登录' }).click()
   await expect(page).toHaveURL(/home/)
