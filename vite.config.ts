@@ -51,5 +51,6 @@ export default defineConfig({
     environment: 'happy-dom',
     include: ['{src,service,phone,tools}/**/*.test.ts'],
     setupFiles: ['tests/setup.ts'],
+    server: { deps: { inline: ['vant'] } }, // its styles are imported by its scripts
   },
 })

@@ -1,0 +1,26 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { createPinia, setActivePinia } from 'pinia'
+import { expect, it, vi } from 'vitest'
+import { reactive } from 'vue'
+import { getMediaSrc } from '@/store/common/media'
+import PictureSource from './PictureSource.vue'
+import PictureTiles, { type PictureTile } from './PictureTiles.vue'
+
+const uploads: ((result: object) => void)[] = []
+vi.mock('@/core/images', () => ({ uploadImg: () => new Promise(resolve => uploads.push(resolve)) }))
+
+it('pictures keep their order however long each takes, and one removed meanwhile stays away', async () => {
+  setActivePinia(createPinia())
+  const tiles = reactive<PictureTile[]>([{ id: 'old' }])
+  const row = mount(PictureTiles, { props: { modelValue: tiles, max: 4 }, global: { mocks: { getMediaSrc } } })
+  const pictures = [1, 2, 3, 4].map(one => ({ path: String(one), size: 1, mediaType: 'image' as const }))
+  row.findComponent(PictureSource).vm.$emit('taken', pictures)
+  await flushPromises()
+  expect(row.text()).not.toContain('上传图片')
+
+  await row.findAll('[aria-label="删除图片"]')[1].trigger('click')
+  for (const at of [2, 1, 0]) uploads[at]({ id: `new ${at}` })
+  await flushPromises()
+  expect(tiles.map(({ id }) => id)).toEqual(['old', 'new 1', 'new 2'])
+  expect([uploads.length, row.text()]).toEqual([3, expect.stringContaining('上传图片')])
+})
