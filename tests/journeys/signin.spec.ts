@@ -21,7 +21,7 @@ test('an unknown WeChat user binds an account, and is let in at once the next ti
   const consent = page.getByRole('dialog')
   await consent.getByText('《用户协议》').click()
   await expect(page.getByRole('heading', { name: '用户协议', exact: true })).toBeVisible()
-  await page.getByRole('button', { name: '返回' }).click()
+  await page.getByRole('button', { name: '返回' }).first().click()
   await consent.getByRole('button', { name: '同意并登录' }).click()
   await expect(page).toHaveURL(/home/)
 
@@ -45,7 +45,7 @@ test('a forgotten password is replaced by an SMS code', async ({ page, service }
   await signIn(page, { ...OWNER, password: 'new-123' })
 })
 
-test('a new enterprise signs up, although a field was tapped before', async ({ page }) => {
+test('a new enterprise signs up, although a field was tapped before and a policy read', async ({ page }) => {
   await openApp(page)
   // A complaint about the field that is left would move the button away from under the finger.
   await page.getByPlaceholder('请输入手机号/登录账号').tap()
@@ -54,6 +54,9 @@ test('a new enterprise signs up, although a field was tapped before', async ({ p
   await page.getByPlaceholder('手机号(必填)').fill('13712345678')
   await page.getByPlaceholder('请输入密码(必填)').fill('abc123')
   await page.getByRole('button', { name: '确认注册' }).click()
+  await page.getByText('请您详阅').getByText('《隐私政策》').click()
+  await page.waitForURL(/htmlTextSHow/)
+  await page.goBack() // closes nothing of the form beneath
   await page.getByRole('button', { name: '同意并登录' }).click()
   await expect(page.getByText('开通成功')).toBeVisible()
   await expect(page).toHaveURL(/home/)

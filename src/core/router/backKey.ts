@@ -42,7 +42,7 @@ export async function closesPopup() {
     return true
   }
   const top = topmost('.van-overlay')
-  if (!top) return false
+  if (!top || document.querySelector('.layer')) return false // what lies under another screen is not on top
   top.click()
   await pause(0) // the kit's dialogs close by themselves, right after the guards were asked
   return isClosing(top)
