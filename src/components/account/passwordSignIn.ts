@@ -1,7 +1,7 @@
 import { SECOND, usePolling } from '@/core/polling'
 import { setReportUser } from '@/core/report'
 import { encryptRsa } from '@/core/rsa'
-import { useUserStore } from '@/store/user'
+import { useUserStore, type Nonce } from '@/store/user'
 
 interface Credentials {
   tenantName: string
@@ -12,9 +12,9 @@ interface Credentials {
 /** Passwords travel encrypted together with a word of the back office, which is renewed while the page is open. */
 export function usePasswordSignIn() {
   const user = useUserStore()
-  let code = { nonce: '', sid: '' }
+  let code: Nonce | undefined
   const renew = () =>
-    user.getNonce().then(
+    user.renewNonce().then(
       fresh => void (code = fresh),
       error => console.warn('获取失败:', error),
     )
@@ -22,8 +22,9 @@ export function usePasswordSignIn() {
   usePolling(renew, 240 * SECOND)
 
   return async ({ tenantName, username, password }: Credentials) => {
-    const encrypted = encryptRsa(`${password}:${code.nonce}:${Date.now()}`, import.meta.env.PUBKEY)
-    const record = await user.loginv2({ tenantName, username, password: encrypted, sid: code.sid })
+    const { nonce, sid } = (code ??= await user.getNonce())
+    const encrypted = encryptRsa(`${password}:${nonce}:${Date.now()}`, import.meta.env.PUBKEY)
+    const record = await user.loginv2({ tenantName, username, password: encrypted, sid })
     const { id, tenantId, shopId, nickName } = record.userInfo
     setReportUser({ id, tenantId, shopId, nickName })
     return record

@@ -33,13 +33,14 @@ const SCRIPT = MAP_API ? `${MAP_API}/api?v=4.0&tk=${MAP_KEY}` : '/phone/map.js'
  * and nothing when the map service stays away or the screen has been left meanwhile.
  */
 export async function loadMap(container: string, closed: AbortSignal): Promise<MapView | undefined> {
-  if (!window.T?.Map) await runScript(closed)
+  if (!window.T?.Map && !(await runScript(closed))) return
   if (!(await appears(() => window.T?.Map, closed))) return
   const T = window.T!
   const centre = new T.LngLat(116.404, 39.915)
   const map = new T.Map(container, { projection: 'EPSG:4326', zoom: STREET_LEVEL, minZoom: 15, center: centre })
-  closed.addEventListener('abort', () => document.getElementById(container)?.replaceChildren())
-  if (!(await appears(() => T.Geolocation && T.LocalSearch && T.Tool, closed))) return
+  const clear = () => document.getElementById(container)?.replaceChildren()
+  closed.addEventListener('abort', clear)
+  if (!(await appears(() => T.Geolocation && T.LocalSearch && T.Tool, closed))) return void clear()
 
   const geocoder = new T.Geocoder()
   const toPoint = ({ lng, lat }: LngLat) => new T.LngLat(lng, lat)
@@ -88,12 +89,16 @@ export async function loadMap(container: string, closed: AbortSignal): Promise<M
   }
 }
 
+/** Answers whether it could be loaded. */
 function runScript(closed: AbortSignal) {
   const script = document.createElement('script')
   script.src = SCRIPT
   document.head.append(script)
   closed.addEventListener('abort', () => script.remove())
-  return new Promise(resolve => (script.onload = script.onerror = resolve))
+  return new Promise<boolean>(resolve => {
+    script.onload = () => resolve(true)
+    script.onerror = () => resolve(false)
+  })
 }
 
 async function appears(part: () => unknown, closed: AbortSignal) {

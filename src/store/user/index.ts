@@ -13,6 +13,11 @@ interface SignIn {
   password: string
 }
 
+export interface Nonce {
+  nonce: string
+  sid: string
+}
+
 /** Who is signed in, under which post, and what that post may do. */
 export const useUserStore = defineStore('user', {
   state: () => ({
@@ -36,7 +41,9 @@ export const useUserStore = defineStore('user', {
     ),
     doQuickLogin: post<object, LoginRecord>('/api/transfer/tenantUser/quickLogin'),
     /** `sid` comes with the nonce that the password is encrypted with. */
-    getNonce: get<void, { nonce: string; sid: string }>('/sysapi/getNonce'),
+    getNonce: get<void, Nonce>('/sysapi/getNonce'),
+    /** The same while nobody waits for it. */
+    renewNonce: get<void, Nonce>('/sysapi/getNonce', { quiet: true }),
     loginv2: post<SignIn & { sid: string }, LoginRecord>('/api/transfer/tenantUser/loginv2'),
     modifyUpdateSelfInfo: postEnvelope<{ key: 'nickName' | 'avatar'; value: string }>('/api/tenantUser/updateSelfInfo'),
     modifyUpdateSelfMobileNo: postEnvelope<{ mobileNo: string; code: string; type: '' }>(
