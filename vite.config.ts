@@ -17,6 +17,7 @@ export default defineConfig({
     'BACKSTAGE_PATH',
     'MAP_',
     'PICTURE_STORE',
+    'MINI_PROGRAM_',
     'NOT_404',
     'PUBKEY',
     'ERROR_',

@@ -4,6 +4,8 @@ interface ImportMetaEnv {
   readonly MAP_PATH: string
   readonly BUILD_MODE: string
   readonly PICTURE_STORE: string
+  readonly MINI_PROGRAM_ID: string
+  readonly MINI_PROGRAM_WEB_PAGE: string
   readonly NOT_404: string
   readonly MAP_KEY: string
   readonly MAP_API: string

@@ -20,5 +20,4 @@ export const getAvatar = (value?: string) =>
   value && (value.startsWith('http') || isFileId(value)) ? getMediaSrc(value, true, 200)! : defaultAvatar
 
 /** A picture that all enterprises share; a full address, because other apps are handed it too. */
-export const publicPicture = (name: string) =>
-  `${import.meta.env.PICTURE_STORE || location.origin}/commonAssets/${name}`
+export const publicPicture = (path: string) => (import.meta.env.PICTURE_STORE || location.origin) + path

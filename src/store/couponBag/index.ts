@@ -20,10 +20,10 @@ type OneBag = { couponBagId: string }
 export const useCouponBagStore = defineStore('couponBag', {
   state: () => ({
     /** What stands in for a bag's own pictures and share title. */
-    defaultCover: publicPicture('coupon/defaultBagCover.png'),
+    defaultCover: publicPicture('/commonAssets/coupon/defaultBagCover.png'),
     defaultShareTitle: '快来领取优惠大礼包！',
-    defaultShareImg: publicPicture('coupon/defaultBagShare.jpg'),
-    defaultPoster: publicPicture('coupon/defaultPoster.png'),
+    defaultShareImg: publicPicture('/commonAssets/coupon/defaultBagShare.jpg'),
+    defaultPoster: publicPicture('/commonAssets/coupon/defaultPoster.png'),
     /** The answers of the two pickers. Whoever opens one clears its field before and after. */
     couponDefines: [] as PickedCoupon[],
     couponBag: {} as Partial<CouponBagInfo>,
