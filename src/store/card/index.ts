@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { get, getPage, post, postId } from '@/core/http'
+import type { MemberInfo } from '@/store/member/types'
 import type {
   CardBackground,
   CardChange,
@@ -33,7 +34,7 @@ export const useCardStore = defineStore('card', {
     addCardInfo: post<CardForm>('/api/addCardInfo'),
     queryCardDetail: get<{ cardId: string }, CardInfo>('/api/cardDetail'),
     cardGroupMembers: getPage<{ cardId: string }, CardHolderRow>('/api/cardGroupMembers'),
-    levelMembers: getPage<{ levelId: string }, object>('/api/levelMembers'),
+    levelMembers: getPage<{ levelId: string }, MemberInfo>('/api/levelMembers'),
     deleteCard: postId('/api/deleteCard/'),
     updateCardInfo: post<CardUpdate>('/api/updateCardInfo'),
     cardStatus: ({ cardId, status }: { cardId: string; status: CardInfo['status'] }) =>

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { get, post, request } from '@/core/http'
+import { get, post, put } from '@/core/http'
 import type { MemberInfo } from '@/store/member/types'
 import type { IntegralCalcResult, IntegralConfig, IntegralDeductInfo, IntegralQuestion } from './types'
 
@@ -22,8 +22,7 @@ export const useIntegralStore = defineStore('integral', {
     /** Adds points; a negative number takes them. */
     modifyMemberIntegral: post<{ id: string; integral: number }, MemberInfo>('/api/modifyMemberIntegral'),
     saveOrUpdateIntegralConfig: post<IntegralConfig>('/api/saveOrUpdateIntegralConfig'),
-    ctrlIntegralSwitch: (data: { tenantId: string; switchPlan: boolean }) =>
-      request<IntegralConfig>({ url: '/api/ctrlIntegralSwitch', method: 'put', data }).then(answer => answer.data),
+    ctrlIntegralSwitch: put<{ tenantId: string; switchPlan: boolean }, IntegralConfig>('/api/ctrlIntegralSwitch'),
 
     setDeductInfo(info: IntegralDeductInfo | null) {
       this.deductInfo = info

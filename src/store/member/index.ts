@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { get, getEnvelope, getPage, post, postId } from '@/core/http'
+import { get, getEnvelope, getList, getPage, post, postId } from '@/core/http'
 import type { CardInfo, MemberCard } from '@/store/card/types'
 import type { TenantLevel } from '@/store/memberLevel/types'
 import type {
@@ -39,14 +39,14 @@ export const useMemberStore = defineStore('member', {
   actions: {
     queryMemberByPage: getPage<MemberQuery, MemberInfo>('/api/queryMemberByPage'),
     /** The custom groups, to choose from. */
-    queryMemberGroups: get<{ tenantId: string; shopId: string }, LabelGroup[]>('/api/labelGroupList'),
+    queryMemberGroups: getList<{ tenantId: string; shopId: string }, LabelGroup>('/api/labelGroupList'),
     /** One kind of group with the number of members in each. */
     queryMemberGroup: getPage<
       { tab: 'card' | 'level' | 'lable'; shopId?: string },
       CardGroup | TenantLevel | CustomGroup
     >('/api/queryMemberGroups'),
     /** All members of a group; page and size go empty. */
-    labelMembers: get<{ labelId: string; page: ''; size: '' }, MemberInfo[]>('/api/labelMembers'),
+    labelMembers: getList<{ labelId: string; page: ''; size: '' }, MemberInfo>('/api/labelMembers'),
     saveLabelGroup: post<LabelGroupForm, LabelGroup>('/api/saveLabelGroup'),
     deleteLabelGroup: postId('/api/deleteLabelGroup/'),
     addMember: post<MemberForm>('/api/addMember'),

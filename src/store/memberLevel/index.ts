@@ -1,11 +1,11 @@
 import { defineStore } from 'pinia'
-import { get, post, postId } from '@/core/http'
+import { get, getList, post, postId } from '@/core/http'
 import type { LevelForm, LevelSettings, Regrading, TenantLevel, Thresholds } from './types'
 
 export const useMemberLevelStore = defineStore('memberLevel', {
   actions: {
     /** From the lowest. */
-    tenantLevelList: get<void, TenantLevel[]>('/api/memberLevel/tenantLevelList'),
+    tenantLevelList: getList<void, TenantLevel>('/api/memberLevel/tenantLevelList'),
     querySetting: get<void, LevelSettings>('/api/memberLevel/querySetting'),
     settingState: post<LevelSettings, LevelSettings>('/api/memberLevel/settingState'),
     setMoneyScore: post<Thresholds, Regrading>('/api/memberLevel/setMoneyScore'),

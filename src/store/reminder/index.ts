@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { get, getPage, post, postId } from '@/core/http'
+import { get, getList, getPage, post, postId } from '@/core/http'
 import type { ReminderForm, ReminderQuery, RepeatQuestion, ServiceReminder } from './types'
 
 export const useReminderStore = defineStore('reminder', {
@@ -12,6 +12,6 @@ export const useReminderStore = defineStore('reminder', {
     /** When such a reminder falls due next. */
     calcReminderTime: get<RepeatQuestion, number | undefined>('/api/calcReminderTime'),
     /** What reminders were lately about. */
-    queryNearServiceList: get<void, { content: string }[]>('/api/queryNearServiceList'),
+    queryNearServiceList: getList<void, { content: string }>('/api/queryNearServiceList'),
   },
 })

@@ -1,0 +1,36 @@
+import { expect, go, openApp, signIn, test } from './app'
+
+test('a new member is added at the counter and found at once', async ({ page }) => {
+  await openApp(page)
+  await signIn(page)
+  await go(page, '/searchMemberForWFC?from=sellCard')
+  for (const digit of '4321') await page.getByRole('button', { name: digit, exact: true }).click()
+  await page.getByRole('button', { name: '添加会员' }).click()
+
+  await page.getByPlaceholder('请输入电话').fill('18800004321')
+  await page.getByPlaceholder('请输入姓名').fill('新来的客人')
+  await page.getByRole('button', { name: '保存' }).click()
+
+  const row = page.getByRole('article').filter({ hasText: '新来的客人' })
+  await expect(row.getByRole('button', { name: '添加会员卡' })).toBeVisible()
+})
+
+test('a group keeps its members when its list fails to load', async ({ page, service }) => {
+  await openApp(page)
+  await signIn(page)
+  await go(page, '/memberGroup')
+  await page.getByRole('tab', { name: '自定义' }).click()
+  const group = page.getByRole('article').filter({ hasText: '学生' })
+  await expect(group).toContainText('9')
+
+  await service.mode({ fail: '/api/labelMembers' })
+  await group.click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByPlaceholder('请输入分组名称').fill('大学生')
+  await expect(page.getByRole('button', { name: '保存' })).toBeDisabled()
+
+  await service.mode({ fail: '' })
+  await page.getByRole('button', { name: '加载失败，点击重试' }).click()
+  await page.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByRole('article').filter({ hasText: '大学生' })).toContainText('9')
+})
