@@ -1,5 +1,6 @@
 import { plus } from '@/core/money'
-import type { CardHolderRow, CardInfo, CardSaleRecord } from '@/store/card/types'
+import type { CardHolderRow, CardSaleRecord } from '@/store/card/types'
+import type { CardGroup } from '@/store/member/types'
 import { get, getPage } from './api'
 import { cardInfo, ownCards, soldOf } from './cards'
 import { among } from './core/data'
@@ -34,11 +35,21 @@ const heldOf = (cardId: string) => soldOf(cardId).filter(({ status }) => status 
 
 const holdersOf = (cardId: string) => [...new Set(heldOf(cardId).map(({ memberId }) => memberId))]
 
+/** What cards hold and cost together. Services without a limit count nowhere. */
+function sumsOf(held: HeldCard[]) {
+  const stored = held.filter(({ cardType }) => cardType === 'store')
+  const limited = held.flatMap(({ service = [] }) => service).filter(({ total }) => total > 0)
+  return {
+    storeSurplus: stored.length ? plus(...stored.map(({ surplus }) => surplus)) : undefined,
+    saleMoney: plus(...held.map(({ saleMoney }) => saleMoney)),
+    serviceTotal: plus(...limited.map(({ total }) => total)),
+    serviceSurplus: limited.length ? plus(...limited.map(({ surplus }) => surplus)) : undefined,
+  }
+}
+
 function holderRow(held: HeldCard[]): CardHolderRow {
   const [card] = held
   const { id, memberName, mobileNo, avatar, fl } = memberInfo(members.find(({ id }) => id === card.memberId)!)
-  const service = card.service ?? []
-  const limited = service.filter(({ total }) => total > 0)
   return {
     id,
     memberName,
@@ -49,10 +60,7 @@ function holderRow(held: HeldCard[]): CardHolderRow {
     useEndTime: card.useEndTime,
     expireDay: card.expireDay,
     cardStatus: card.status,
-    storeSurplus: card.cardType === 'store' ? card.surplus : undefined,
-    serviceSurplus: limited.length ? plus(...limited.map(({ surplus }) => surplus)) : undefined,
-    saleMoney: card.saleMoney,
-    serviceTotal: plus(...limited.map(({ total }) => total)),
+    ...sumsOf(held),
   }
 }
 
@@ -63,8 +71,11 @@ getPage('/api/cardGroupMembers', { fields: { cardId: filled } }, ({ cardId }) =>
 )
 
 /** The cards as groups of those who hold them. */
-export const cardGroups = (session: Session): CardInfo[] =>
+export const cardGroups = (session: Session): CardGroup[] =>
   ownCards(session).map(card => ({
     ...cardInfo(card),
+    ...sumsOf(heldOf(card.id)),
+    groupName: card.cardName,
     countMember: holdersOf(card.id).length,
+    services: card.service?.map(({ skuName }) => skuName).join('、'),
   }))

@@ -1,4 +1,4 @@
-import type { RouteLocationRaw } from 'vue-router'
+import type { Address } from '@/core/router'
 import { accDiv, accMul } from '@/core/money'
 import type { TenantLevel } from '@/store/memberLevel/types'
 import type { CardGroup, CustomGroup } from './types'
@@ -11,7 +11,7 @@ export interface GroupLine {
   name: string
   notes: string[]
   count?: number
-  to: RouteLocationRaw
+  to: Address
 }
 
 export const threshold = ({ upgradeBy, consumeMoney, totalIntegral }: TenantLevel) =>
@@ -29,16 +29,16 @@ function worth({ cardType, storeSurplus, saleMoney = 0, serviceTotal = 0, servic
 
 /** `at` is the row's place in its list, from 0: it chooses the picture of a level. */
 export function groupLine(group: MemberGroup, at: number): GroupLine {
+  const count = group.countMember
   if ('groupId' in group) {
-    const { groupId, groupName, countMember } = group
-    const query = { type: 'edit', labelId: groupId, labelName: groupName }
-    return { id: groupId, name: groupName, notes: [], count: countMember, to: { path: '/addMemberGroup', query } }
+    const { groupId: labelId, groupName: labelName } = group
+    const to = { path: '/addMemberGroup', query: { type: 'edit', labelId, labelName } } as const
+    return { id: labelId, name: labelName, notes: [], count, to }
   }
   if ('vName' in group) {
-    const query = { lv: `lv${at + 1}`, level: JSON.stringify(group) }
-    const to = { path: '/levelgroupe', query }
-    return { id: group.id, name: group.vName, notes: [threshold(group)], count: group.countMember, to }
+    const to = { path: '/levelgroupe', query: { lv: `lv${at + 1}`, level: JSON.stringify(group) } } as const
+    return { id: group.id, name: group.vName, notes: [threshold(group)], count, to }
   }
-  const to = { path: '/cardGroupe', query: { card: JSON.stringify(group) } }
-  return { id: group.id, name: group.groupName, notes: worth(group), count: group.countMember, to }
+  const to = { path: '/cardGroupe', query: { card: JSON.stringify(group) } } as const
+  return { id: group.id, name: group.groupName, notes: worth(group), count, to }
 }
