@@ -4,7 +4,8 @@ import { get, getPage } from './api'
 import { among, mentions, own } from './core/data'
 import { figure, filled, flag, text, texts, type Field } from './core/fields'
 import { bills, paidMoney, sumOf, type Bill } from './ledger'
-import type { Session } from './people'
+import { memberCards } from './memberCards'
+import { accounts, clerks, type Session } from './people'
 
 /* How bills are listed and shown. */
 
@@ -82,15 +83,34 @@ function found(query: Query, { tenant, shop }: Session) {
 
 const paid = (bill: Bill) => (bill.orderStatus === 'unpaid' ? bill.payAmount : paidMoney(bill))
 
+function avatarOf({ clerkId }: Bill) {
+  const clerk = clerks.find(({ id }) => id === clerkId)
+  return accounts.find(({ id }) => id === clerk?.accountId)?.avatar
+}
+
+/** What is left on the card that a bill sold. */
+function remaining({ id }: Bill) {
+  const [card] = memberCards.filter(({ bizId }) => bizId === id)
+  const limited = card?.service?.filter(({ surplus }) => surplus > 0) ?? []
+  return {
+    surplusMoney: card?.surplus,
+    surplusService: plus(...limited.map(({ surplus }) => surplus)),
+    unit: limited[0]?.unit,
+  }
+}
+
 export function bizRecord(bill: Bill): BizRecord {
   const by = (...modes: string[]) => Math.abs(sumOf(bill.payDetail, ({ payMode }) => modes.includes(payMode)))
-  const { goods, service, integral, card, cards, ...rest } = bill
+  const { goods, service, integral, postAmount, card, cards, ...rest } = bill
   return {
     ...rest,
+    ...remaining(bill),
+    operatorAvatar: avatarOf(bill),
     payAmount: paid(bill),
     refundApplyType: bill.refApply?.[0]?.applyType,
-    goods: goods?.map(({ id, amount, dinnerTableName, skus }) => ({
+    goods: goods?.map(({ id, goodsName, amount, dinnerTableName, skus }) => ({
       id,
+      goodsName,
       amount: Math.abs(amount),
       dinnerTableName,
       skus: skus.map(({ skuId, coverPic, amount }) => ({ id: skuId, coverPic, amount })),
@@ -99,8 +119,13 @@ export function bizRecord(bill: Bill): BizRecord {
     integralDMoney: by('integral', 'rudo_integral'),
     couponDMoney: by('coupon'),
     cardDMoney: by('CARD_BALANCE'),
-    service: service?.map(({ used, unit, skuName }) => ({ num: used, unit, skuName })),
-    integral: integral === undefined ? undefined : [{ amount: integral }],
+    service: service?.map(({ used, unit, skuName, surplus }) => ({
+      num: used,
+      unit,
+      skuName,
+      surplusService: surplus,
+    })),
+    integral: integral === undefined ? undefined : [{ amount: integral, postAmount }],
   }
 }
 

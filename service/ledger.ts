@@ -33,6 +33,8 @@ export interface Bill extends BizDetail, Pick<BizRecord, 'useEndTime' | 'surplus
   payAmount: number
   payDetail: BillLine[]
   enjoyMemberPrice?: boolean
+  /** The member's points after a change by hand. */
+  postAmount?: number
   tableId?: string
 }
 

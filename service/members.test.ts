@@ -1,6 +1,9 @@
 // @vitest-environment node
 import { beforeAll, expect, it } from 'vitest'
+import { plus } from '@/core/money'
 import type { LabelGroup, MemberInfo } from '@/store/member/types'
+import { bills, paidMoney } from './ledger'
+import { members, spending } from './members'
 import { nextTime } from './reminders'
 import { indexLetter } from './roster'
 import { clerk } from './testing'
@@ -77,3 +80,9 @@ it.each([
 ] as const)('reminds next: %s', (_, repeatType, repeatValue, now, next) =>
   expect(nextTime({ repeatType, repeatValue, time: '09:00' }, at(now))).toBe(at(next)),
 )
+
+it('seeds members who have spent what their bills say, those taken back included', () => {
+  const billed = (id: string) =>
+    plus(...bills.filter(({ memberId, orderStatus }) => memberId === id && orderStatus === 'paid').map(paidMoney))
+  expect(members.map(member => spending(member).conMoney)).toEqual(members.map(({ id }) => billed(id)))
+})

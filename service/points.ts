@@ -120,6 +120,7 @@ post('/api/modifyMemberIntegral', { right: '2007', fields: { id: filled, integra
   const member = memberOf(change.id, session)
   if (change.integral < 0 && member.integral + change.integral < 0) refuse('扣减积分不能超出会员现有积分')
   changePoints(member.id, change.integral)
-  writeBill(session, { bizMode: 'balance-adjustments', amount: 0, memberId: member.id, integral: change.integral })
+  const { id: memberId, integral: postAmount } = member
+  writeBill(session, { bizMode: 'balance-adjustments', amount: 0, memberId, integral: change.integral, postAmount })
   return memberInfo(member)
 })
