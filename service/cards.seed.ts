@@ -92,7 +92,7 @@ function addCard(tenantId: string, [cardName, cardType, terms, ...entries]: Kind
     service,
     status: 'normal',
     universal: true,
-    giveCouponBag: at % 4 ? undefined : bags.find(bag => bag.tenantId === tenantId)?.id,
+    giveCouponBag: at % 4 ? undefined : bags.find(bag => bag.tenantId === tenantId && bag.stock > 0)?.id,
     createdDate: daysAgo(300 + at),
     shopIds: shops.filter(shop => shop.tenantId === tenantId).map(({ id }) => id),
     ...terms,

@@ -65,7 +65,7 @@ function mark(text: string) {
 function face(hue: string) {
   const tone = (shift: number, light: number) => `hsl(${Number(hue) + shift} 48% ${light}%)`
   return (
-    '<svg xmlns="http://www.w3.org/2000/svg" width="686" height="320" viewBox="0 0 343 160">' +
+    '<svg xmlns="http://www.w3.org/2000/svg" width="686" height="320" viewBox="0 0 343 160" preserveAspectRatio="xMidYMid slice">' +
     `<linearGradient id="a" x2="1" y2=".4"><stop stop-color="${tone(0, 24)}"/>` +
     `<stop offset="1" stop-color="${tone(18, 42)}"/></linearGradient><rect width="343" height="160" fill="url(#a)"/>` +
     `<path d="M150 160 235 62l38 40 30-34 70 92z" fill="${tone(24, 52)}" opacity=".35"/>` +

@@ -145,6 +145,7 @@ export const icons = {
   toastSucc: 'circle-check',
   unConfirm: 'hourglass',
   unSettle: 'coin-yuan',
+  up: 'chevron-up',
   upArrows: 'arrow-up',
   videoCoupon: tinted(
     'M7 4h10a4 4 0 0 1 4 4v8a4 4 0 0 1-4 4H7a4 4 0 0 1-4-4V8a4 4 0 0 1 4-4z',

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { isForWriteOff, isOffSale } from './rules'
-import type { MemberCard } from './types'
+import { isForWriteOff, isOffSale, mostUnits, saleState } from './rules'
+import type { CardInfo, MemberCard, MemberCardService, UseLimits } from './types'
 
 it.each([
   ['paused', { stopSale: true }, true],
@@ -18,4 +18,20 @@ it.each<[string, Partial<MemberCard>, boolean]>([
   ['money', { cardType: 'store' }, false],
 ])('%s is for writing off: %s', (_, card, listed) =>
   expect(isForWriteOff({ cardType: 'times_count', status: 'inuse', ...card } as MemberCard, 100)).toBe(listed),
+)
+
+it.each<[Partial<CardInfo>, string]>([
+  [{}, '出售中'],
+  [{ stopSale: true, expireDay: '1,0,0' }, '暂停出售(即顾客看不到)'],
+  [{ stopSale: true, expireDate: '2024-05-02' }, '暂停出售(即顾客看不到)'],
+  [{ expireDate: '2024-04-30', expireDay: '' }, '停售'],
+])('%o: %s', (card, state) => expect(saleState(card as CardInfo, '2024-05-01')).toBe(state))
+
+it.each<[string, UseLimits, Partial<MemberCardService>, number]>([
+  ['what is left of the day', { limitTimes: true, limitOnce: 2, limitDay: 5 }, { surplus: 10, wfCount: 4 }, 1],
+  ['a visit', { limitTimes: true, limitOnce: 2, limitDay: 5 }, { surplus: 10 }, 2],
+  ['limits that are off', { limitOnce: 2, limitDay: 5 }, { surplus: 10 }, 10],
+  ['no limit at all', { limitTimes: true }, { surplus: -1 }, 9999],
+])('units to take off: %s', (_, limits, service, most) =>
+  expect(mostUnits(limits, service as MemberCardService)).toBe(most),
 )

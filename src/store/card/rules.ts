@@ -37,3 +37,16 @@ export function mostUnits({ limitTimes, limitOnce, limitDay }: UseLimits, { surp
   if (!limitTimes) return Math.min(left, MANY)
   return Math.min(left, Number(limitOnce) || MANY, Number(limitDay) ? Number(limitDay) - wfCount : MANY)
 }
+
+/** What the counter is told of a card's sale. A paused card that has run out is not paused any more, but over. */
+export function saleState(card: CardInfo, today: string) {
+  const { expireDate, expireDay } = card
+  if (!isOffSale(card, today)) return '出售中'
+  return (expireDate && expireDate > today) || expireDay ? '暂停出售(即顾客看不到)' : '停售'
+}
+
+/** Every service of a card on sale; a time card's have no units. */
+export const soldServices = ({ service = [], cardType }: CardInfo) =>
+  service
+    .map(({ skuName, num, unit }) => skuName + (cardType === 'time_interval' ? '' : num < 0 ? '不限' : `${num}${unit}`))
+    .join()

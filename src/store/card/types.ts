@@ -28,8 +28,8 @@ export interface UseLimits {
   /** Whether the two limits below hold. */
   limitTimes?: boolean
   /** Most units of one item in a visit, and in a day. */
-  limitOnce?: number
-  limitDay?: number
+  limitOnce?: number | string
+  limitDay?: number | string
 }
 
 /** A service that a card on sale holds. */
@@ -160,9 +160,10 @@ export interface MembershipInterest {
   messageContent: string
 }
 
-/** The card that is being made, as far as it has got. The form's amounts are texts. */
-export interface CardDraft extends Partial<Omit<CardLook, 'cardType'>>, Validity {
+/** The card that is being made, as far as it has got; amounts are texts. */
+export interface CardDraft extends Validity {
   cardType?: CardType
+  cardName?: string
   bgId?: string
   sellingPrice?: string
   discount?: string

@@ -1,0 +1,18 @@
+import type { PickerOption } from 'vant'
+
+/* How long a card is good: years, months and days joined by commas. */
+
+export const FOR_EVER = '-1,0,0'
+
+const NONE: PickerOption = { text: '', value: '0' }
+
+const upTo = (most: number, unit: string): PickerOption[] => [
+  NONE,
+  ...Array.from({ length: most }, (_, at) => ({ text: `${at + 1}${unit}`, value: String(at + 1) })),
+]
+
+/** The columns of its picker. What is for ever has no months and days. */
+export const periodColumns = ([years]: (string | number)[]): PickerOption[][] => [
+  [{ text: '永久有效', value: '-1' }, ...upTo(6, '年')],
+  ...(years === '-1' ? [[NONE], [NONE]] : [upTo(11, '月'), upTo(29, '天')]),
+]
