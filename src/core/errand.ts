@@ -1,4 +1,4 @@
-import { nextTick, onActivated } from 'vue'
+import { nextTick, onActivated, onScopeDispose } from 'vue'
 import { alivePages, router, type Address } from './router'
 
 /**
@@ -23,7 +23,26 @@ export function useErrand() {
 /** Opens a picker or a checkout with nothing of its last use in it: the copy that was kept alive is dropped first. */
 export async function openAnew(to: Address) {
   const { name } = router.resolve(to)
-  alivePages.value = alivePages.value.filter(alive => alive !== name)
+  drop(name)
   await nextTick()
   return router.push(to)
+}
+
+const drop = (name: unknown) => void (alivePages.value = alivePages.value.filter(alive => alive !== name))
+
+/** Runs when this screen was left, for any other, before the next one is built and finds what this one has put down. */
+export function onLeft(run: () => void) {
+  const { fullPath } = router.currentRoute.value
+  onScopeDispose(router.afterEach((_, from, failure) => void (!failure && from.fullPath === fullPath && run())))
+}
+
+/**
+ * For kept-alive screens that must not wake up with their last use in them, as a checkout: once it was left backwards or
+ * replaced, it is dropped, however deep the next screen lies.
+ */
+export function useOnce() {
+  const { name } = router.currentRoute.value
+  const place = () => Number(router.options.history.state.position)
+  const own = place()
+  onLeft(() => place() <= own && drop(name))
 }

@@ -364,7 +364,7 @@ export interface BillPayResult {
 }
 
 export interface PayStateResult {
-  tradeState: 'SUCCESS' | 'WAIT_CHARGE' | 'FAIL' | 'REVERSE'
+  tradeState?: 'SUCCESS' | 'WAIT_CHARGE' | 'FAIL' | 'REVERSE'
   errorCodeDes?: string
 }
 

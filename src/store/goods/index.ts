@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { markRaw } from 'vue'
 import { get, getList, getPage, post, postEnvelope, postId } from '@/core/http'
 import type {
   AssignableGoods,
@@ -107,11 +108,12 @@ export const useGoodsStore = defineStore('goods', {
       '/api/goodsv3/queryGoodsSaleLimitTimeDetail',
     ),
 
+    /** Carts are replaced whole, never changed, so nothing in them needs to be watched. */
     setShoppingCart(cart: CartLine[]) {
-      this.shoppingCart = cart
+      this.shoppingCart = markRaw(cart)
     },
     setCacheCart(cart: CartLine[]) {
-      this.cacheCart = cart
+      this.cacheCart = markRaw(cart)
     },
     setSkuStock(stock: SkuStockEntry[]) {
       this.skuStock = stock

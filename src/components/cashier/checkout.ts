@@ -1,0 +1,231 @@
+import { computed, onActivated, onBeforeUnmount, reactive, ref, shallowRef, watch } from 'vue'
+import { onLeft, useErrand, useOnce } from '@/core/errand'
+import { useNewest } from '@/core/newest'
+import { debounce } from '@/core/rate'
+import type { Path } from '@/core/router'
+import { useBizStore } from '@/store/biz'
+import { handOvers, startBill } from '@/store/biz/handOver'
+import { paymentOf } from '@/store/biz/payment'
+import { priceBill, type Pricing } from '@/store/biz/pricing'
+import type { DiscountChoice, PayModeLine, PreferentialQuery } from '@/store/biz/types'
+import { useCouponStore } from '@/store/coupon'
+import { useIntegralStore } from '@/store/integral'
+import { offersDeduction } from '@/store/integral/rules'
+import { useMemberStore } from '@/store/member'
+import type { MemberInfo } from '@/store/member/types'
+import { toast } from '@/store/toast'
+import { useUserStore } from '@/store/user'
+import { useWebsocketStore } from '@/store/websocket'
+
+interface Till {
+  /** What is to be paid, and the booking's deposit that is left. */
+  money: () => Pick<Pricing, 'cardable' | 'plain' | 'deposit'>
+  /** Asks the service for its choice of card, coupon and points, `wait` ms after the last change. */
+  advice?: { wait: number; query?: () => Pick<PreferentialQuery, 'nfcNo' | 'bookSurplusDepositMoney'> }
+  /** Somebody else pays, who may have other prices. */
+  onMember?: (member: MemberInfo | null) => void
+}
+
+export type Checkout = ReturnType<typeof useCheckout>
+
+/**
+ * The heart of every till: who pays, with which card, coupon and points, and what the bill then costs. The screen says
+ * what is to be paid and draws it:
+ *
+ *   const checkout = useCheckout({ money: () => ({ cardable: amount.value }) })
+ *   <MemberCell :checkout />  <Deductions :checkout />  <Money :value="checkout.price.payAmount" />
+ *   store.addBizFlow({ ...checkout.payment(lines), … })
+ *
+ * Card, coupon and points lie in the stores, where the pickers put them; what other screens put there while this one is
+ * hidden is undone. A checkout that was left backwards or replaced is built anew the next time.
+ */
+export function useCheckout({ money, advice, onMember }: Till) {
+  const biz = useBizStore()
+  const coupons = useCouponStore()
+  const integral = useIntegralStore()
+  const members = useMemberStore()
+  const { user } = useUserStore()
+  const { visit: go } = useErrand()
+  const { ask, asking, forget } = useNewest()
+  useOnce()
+
+  /** A hidden checkout stays as it was, whatever others do to the stores. */
+  const shown = ref(true)
+  const whileShown = <Value>(read: () => Value) => computed<Value>(last => (shown.value ? read() : last!))
+
+  const member = shallowRef<MemberInfo | null>(null)
+  const card = whileShown(() => members.cacheChooseStoreCard)
+  const coupon = whileShown(() => coupons.deductInfo)
+  const points = whileShown(() => integral.deductInfo)
+  /** The discount that was tapped. */
+  const chosen = ref<DiscountChoice>()
+  /** The service's choice is awaited. */
+  const autoChoose = ref(false)
+  /** Members of the points alliance may pay with the points of its other companies. */
+  const rudoMemberAuth = ref(false)
+
+  const price = whileShown(() =>
+    priceBill({
+      ...money(),
+      member: member.value,
+      card: card.value,
+      coupon: coupon.value,
+      points: points.value,
+      chosen: chosen.value,
+    }),
+  )
+
+  watch(
+    () => card.value?.id,
+    () => (chosen.value = undefined),
+    { flush: 'sync' },
+  )
+  watch(
+    () => (coupon.value?.discountType === 'DISCOUNT' ? coupon.value.id : undefined),
+    id => id && (chosen.value = undefined),
+    { flush: 'sync' },
+  )
+
+  /** A discount that was tapped goes before the coupon that is one. */
+  function choose(discount: DiscountChoice) {
+    if (coupon.value?.discountType === 'DISCOUNT') coupons.setDeductInfo(null)
+    chosen.value = discount
+  }
+
+  const askAdvice = debounce(async () => {
+    const { id: memberId } = member.value ?? {}
+    if (!memberId || !shown.value) return
+    autoChoose.value = true
+    const { cardable = 0, plain = 0 } = money()
+    const query: PreferentialQuery = {
+      shopId: user.shopId ?? '',
+      memberId,
+      canDiscountMoney: Number(cardable),
+      noDiscountMoney: Number(plain),
+      ...advice!.query?.(),
+    }
+    try {
+      await ask(biz.calcBillPreferential(query), choice => {
+        if (!shown.value) return
+        const before = [card.value?.id, coupon.value?.id, coupon.value?.money, points.value?.deductMoney]
+        members.setChooseStoreCard(choice.chooseStoreCard || null)
+        coupons.setDeductInfo(choice.couponDeduct || null)
+        integral.setDeductInfo(choice.integralDeductInfo || null)
+        const after = [card.value?.id, coupon.value?.id, coupon.value?.money, points.value?.deductMoney]
+        // Its discount stands once it no longer changes what it is based on.
+        if (after.every((one, at) => one === before[at])) chosen.value = choice.discountChecked || undefined
+      })
+    } finally {
+      // What came too late for the screen is asked again when it is back.
+      if (!asking.value && shown.value) autoChoose.value = false
+    }
+  }, advice?.wait ?? 0)
+
+  /** After whatever changes the bill. */
+  function advise() {
+    if (!advice || !member.value?.id) return
+    autoChoose.value = true
+    askAdvice()
+  }
+
+  /** A card, a coupon and points belong to one member. */
+  function setMember(next: MemberInfo | null) {
+    if (next?.rudoMemberId) rudoMemberAuth.value = true
+    const isSame = next?.id === member.value?.id
+    member.value = next
+    members.setChooseMember(next)
+    if (isSame) return
+    forget()
+    autoChoose.value = false
+    members.setChooseStoreCard(null)
+    coupons.setDeductInfo(null)
+    integral.setDeductInfo(null)
+    chosen.value = undefined
+    onMember?.(next)
+    advise()
+  }
+
+  /** Opens a picker and goes on when the checkout is shown again. */
+  async function visit(path: Path, query: Record<string, string> = {}) {
+    isOnErrand = true
+    await go({ path, query })
+    isOnErrand = false
+  }
+
+  /** Whoever comes back without a pick keeps the member who was there. Answers whether there is a pick. */
+  async function goChooseMember(query: Record<string, string> = {}) {
+    const { cacheNfcNo } = members
+    members.setChooseMember(null)
+    members.setChooseNfcNo(null)
+    await visit('/searchMemberForWFC', { from: 'addPipeline', ...query })
+    const picked = members.cacheChooseMember
+    if (!picked) {
+      members.setChooseMember(member.value)
+      members.setChooseNfcNo(cacheNfcNo)
+      return false
+    }
+    chosen.value = undefined
+    setMember(picked)
+    return true
+  }
+
+  function clearMember() {
+    members.setChooseNfcNo(null)
+    setMember(null)
+  }
+
+  /** No card is chosen until one is tapped. */
+  async function goChooseStoreCard() {
+    members.setChooseStoreCard(null)
+    await visit('/chooseMemberStoreCard', { from: 'addPipeline' })
+  }
+
+  let isOnErrand = false
+  let putBack = () => {}
+  onLeft(() => {
+    const [left, tapped] = [handOvers(), chosen.value]
+    putBack = () => {
+      startBill(left)
+      chosen.value = tapped
+    }
+    shown.value = false
+  })
+  onActivated(() => {
+    if (!shown.value && !isOnErrand) putBack()
+    shown.value = true
+    if (autoChoose.value) askAdvice()
+  })
+
+  integral
+    .queryCurrentIntegralConfig({ tenantId: user.tenantId ?? '', type: 'pay' })
+    .catch(() => toast.fail('积分配置查询失败，如需使用积分抵扣金额请退出页面重新进入'))
+  useWebsocketStore().init({ userId: user.id ?? '', messageBack: () => {} })
+  onBeforeUnmount(() => useWebsocketStore().close())
+
+  return reactive({
+    member,
+    card,
+    coupon,
+    points,
+    price,
+    autoChoose,
+    rudoMemberAuth,
+    showIntegralDeduct: computed(
+      () => offersDeduction(integral.currentConfig, 'pay') || (rudoMemberAuth.value && !!member.value?.rudoMemberId),
+    ),
+    choose,
+    advise,
+    setMember,
+    visit,
+    goChooseMember,
+    clearMember,
+    goChooseStoreCard,
+    /** What is saved of the payment, with what is collected. */
+    payment: (lines: PayModeLine[]) =>
+      paymentOf(
+        price.value,
+        { member: member.value, card: card.value, coupon: coupon.value, points: points.value },
+        lines,
+      ),
+  })
+}

@@ -1,0 +1,44 @@
+import { useCouponStore } from '@/store/coupon'
+import type { MemberCoupon } from '@/store/coupon/types'
+import { useGoodsStore } from '@/store/goods'
+import type { CartLine } from '@/store/goods/types'
+import type { IntegralDeductInfo } from '@/store/integral/types'
+import { useIntegralStore } from '@/store/integral'
+import { useMemberStore } from '@/store/member'
+import type { MemberInfo } from '@/store/member/types'
+import type { MemberCard } from '@/store/card/types'
+import { useOrderStore } from '@/store/order'
+import type { ChosenTable } from '@/store/order/types'
+
+/** All that pickers and checkouts hand each other while a bill is prepared. Each lies in the store of its kind. */
+interface HandOvers {
+  cart: CartLine[]
+  member: MemberInfo | null
+  /** The card number by which the member was found. */
+  nfcNo: string | null
+  card: MemberCard | null
+  coupon: MemberCoupon | null
+  points: IntegralDeductInfo | null
+  table: ChosenTable | null
+}
+
+export const handOvers = (): HandOvers => ({
+  cart: useGoodsStore().shoppingCart,
+  member: useMemberStore().cacheChooseMember,
+  nfcNo: useMemberStore().cacheNfcNo,
+  card: useMemberStore().cacheChooseStoreCard,
+  coupon: useCouponStore().deductInfo,
+  points: useIntegralStore().deductInfo,
+  table: useOrderStore().cacheChooseTable,
+})
+
+/** Begins a bill with these and nothing else: whatever the bill before has left is gone. */
+export function startBill({ cart = [], member, nfcNo, card, coupon, points, table }: Partial<HandOvers> = {}) {
+  useGoodsStore().setShoppingCart(cart)
+  useMemberStore().setChooseMember(member ?? null)
+  useMemberStore().setChooseNfcNo(nfcNo ?? null)
+  useMemberStore().setChooseStoreCard(card ?? null)
+  useCouponStore().setDeductInfo(coupon ?? null)
+  useIntegralStore().setDeductInfo(points ?? null)
+  useOrderStore().setChooseTable(table ?? null)
+}
