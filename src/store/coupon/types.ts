@@ -54,7 +54,7 @@ export interface PickedCoupon extends CouponDefine {
   /** How many of them one bag, or one receipt, gives. */
   receiveNum: number
   /** The slot of the alliance that the coupon fills. */
-  cooperationId?: number
+  cooperationId?: string
 }
 
 /** What the service is sent to create a coupon: amounts as they were typed. */
