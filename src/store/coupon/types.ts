@@ -67,6 +67,9 @@ export interface CouponForm {
   expandMoney: string
   maxExpandMoney?: string
   expireDays: string
+  /** The validity that was last counted from the receipt, and its words. */
+  Valid_untilVal: string
+  Valid_until: string
   useStartMillisecond: number | ''
   useEndMillisecond: number | ''
   useStartType: 0 | 1
