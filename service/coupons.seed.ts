@@ -162,7 +162,7 @@ function seedBags(tenantId: string, definitions: IssuedCoupon[]) {
       contents: contents.map(([at, receiveNum]) => ({ couponDefineId: definitions[at].id, receiveNum })),
       state: '1',
       bagImgs: bags.length % 3 ? draw(couponBagName.slice(0, 4)) : '',
-      createdDate: daysAgo(60 - bags.length),
+      createdDate: daysAgo(60 - bags.filter(ofTenant(tenantId)).length),
       ...rest,
     })
   for (let month = 1; month <= MORE_BAGS; month++) make(`往期券包${month}`, month, 10 * month, [[month % 7, 1]])
@@ -175,16 +175,18 @@ function received(bag: Bag, memberId: string, channel: ReceiveChannel, time: num
   return receive(bag, memberId, channel, time)!
 }
 
+/** Each bag has gone to a fifth of the members, and others have looked at it. */
 function seedReceipts(given: Bag[], memberIds: string[]) {
-  given.forEach((bag, which) => {
-    for (let at = 0; at < 6 + which * 2; at++) {
+  given.forEach((bag, which) =>
+    memberIds.forEach((memberId, at) => {
+      if ((at + which) % 5) return
       const channelType = CHANNELS[(at + which) % CHANNELS.length]
-      const createdDate = daysAgo((at * 5 + which) % 40)
-      received(bag, memberIds[(at * 5 + which) % memberIds.length], channelType, createdDate)
+      const createdDate = daysAgo((at * 3 + which) % 40)
+      received(bag, memberId, channelType, createdDate)
       for (let more = 0; more < at % 4; more++)
         views.push({ tenantId: bag.tenantId, couponBagId: bag.id, channelType, createdDate })
-    }
-  })
+    }),
+  )
 }
 
 /** What became of the coupons that members hold: most wait, some are used, and a few have gone to a friend. */
@@ -202,7 +204,7 @@ const REASONS = ['买错了，想换成另一个券包', '门店离家太远，�
 
 function seedOrders(tenantId: string, memberIds: string[], sold: Bag[]) {
   const states: BagOrder['state'][] = ['PAID', 'REFUNDING', 'UN_PAID', 'PAID', 'REFUND', 'PAID', 'CANCEL', 'REFUNDING']
-  for (let at = 0; at < 34; at++) {
+  for (let at = 0; at < memberIds.length / 3; at++) {
     const state = states[at % states.length]
     const bag = sold[at % sold.length]
     const createdDate = daysAgo(at * 4 + 0.2)
