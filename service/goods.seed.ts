@@ -208,6 +208,7 @@ function fill(tenantId: string, groups: Group[]) {
       const spanning = sized.filter(({ attributeName }) => by.includes(attributeName))
       const pairs = spanning.map(({ id: attributeId, values }) => values.map(({ id }) => ({ attributeId, id })))
       const isService = label === 'service'
+      const cover = draw(goodsName.slice(0, 4))
       const only = [{ attributeId: 'default', id: 'default' }]
       const one = add<Goods>(goods, {
         tenantId,
@@ -222,7 +223,7 @@ function fill(tenantId: string, groups: Group[]) {
         showSignageLabel: also === PICKS,
         showNewProductLabel: false,
         deliverySinglePoint: false,
-        imgs: [draw(goodsName.slice(0, 4))],
+        imgs: [cover],
         attributes: turn
           ? []
           : wished.map(({ id: attributeId, values }) => ({ attributeId, values: values.map(({ id }) => id) })),
@@ -230,7 +231,7 @@ function fill(tenantId: string, groups: Group[]) {
           id: newId(),
           attr,
           skuName: isService ? goodsName : '',
-          coverPic: '',
+          coverPic: cover,
           skuPrice: price + step * 3,
           memberPrice: member && member + step * 3,
           packCharge: isService ? undefined : 1,

@@ -1,4 +1,5 @@
 import { isEmpty } from '@/core/text'
+import { skuKey } from '@/store/goods/sku'
 import type { GoodsDetail, GoodsLabel, GoodsSaveBody, Price, SkuDraft } from '@/store/goods/types'
 import { get, post } from './api'
 import { cards } from './cards'
@@ -69,12 +70,12 @@ const body = {
 }
 type Body = Omit<GoodsSaveBody, 'id'>
 
-/** Writes what the form holds, but for its classes and stock. Known SKUs keep their ids, which cards and bills name. */
+/** Writes what the form holds, but for its classes and stock. A SKU is known by its values and keeps its id, which cards and bills name. */
 function write(one: Goods, { name, clazzIds, productClassificationId, skus, ...form }: Body) {
   if (!skus.length) refuse('请添加商品规格')
-  const known = new Set(one.skus.map(({ id }) => id))
-  const written = skus.map(({ id, attr, skuName, coverPic, skuPrice, memberPrice, packCharge, skuCode }) => ({
-    id: id && known.has(id) ? id : newId(),
+  const known = new Map(one.skus.map(({ id, attr }) => [skuKey(attr), id]))
+  const written = skus.map(({ attr, skuName, coverPic, skuPrice, memberPrice, packCharge, skuCode }) => ({
+    id: known.get(skuKey(attr)) ?? newId(),
     attr: attr.map(({ attributeId, id }) => ({ attributeId, id })),
     skuName: skuName ?? '',
     coverPic: coverPic ?? '',

@@ -42,8 +42,8 @@ it('finds a stored SKU by its values in any order, with all that the service kno
   expect(valueNames(sku, '/')).toBe('红/S')
 })
 
-it('a SKU without a picture or a name takes the first picture and the names of its values', () => {
-  expect(span('红 S', [], 'first')[0]).toMatchObject({ coverPic: 'first', tempSkuName: '红/S' })
+it('a SKU without a picture takes the first one of the goods', () => {
+  expect(span('红 S', [{ attr: [], coverPic: 'gone' }], 'first')[0].coverPic).toBe('first')
 })
 
 it('attributes with a stock come first', () => {

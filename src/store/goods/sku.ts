@@ -18,7 +18,7 @@ export const inOrder = <Attribute extends Pick<ClassAttribute, 'attributeName' |
   )
 
 /** Names a SKU by its values, in whatever order they come. */
-const skuKey = (attr: { id: string }[]) =>
+export const skuKey = (attr: { id: string }[]) =>
   attr
     .map(({ id }) => String(id))
     .sort()
@@ -47,8 +47,6 @@ export function spannedSkus(chosen: readonly AttrChoice[], before: readonly SkuD
   const known = new Map([...before].reverse().map(sku => [skuKey(sku.attr), sku]))
   return combinations(lists).map(attr => {
     const sku = { ...known.get(skuKey(attr)), attr }
-    if (isEmpty(sku.coverPic)) sku.coverPic = cover
-    if (isEmpty(sku.skuName)) sku.tempSkuName = valueNames(sku, '/')
-    return sku
+    return isEmpty(sku.coverPic) ? { ...sku, coverPic: cover } : sku
   })
 }

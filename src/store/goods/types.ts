@@ -187,9 +187,8 @@ export interface SkuDraft {
   /** One value of each attribute with a stock. */
   attr: SkuValue[]
   coverPic?: string
-  /** Empty: the names of its values stand for it, which `tempSkuName` holds. */
+  /** Empty: the names of its values stand for it. */
   skuName?: string
-  tempSkuName?: string
   skuPrice?: Price
   memberPrice?: Price
   packCharge?: Price

@@ -1,0 +1,101 @@
+import { computed, onScopeDispose, reactive, ref } from 'vue'
+import { useErrand } from '@/core/errand'
+import { useGoodsStore } from '@/store/goods'
+import {
+  attrChoices,
+  BASE_NAMES,
+  emptyForm,
+  formOf,
+  mainClass,
+  saveBody,
+  saveRefusal,
+  skuDrafts,
+} from '@/store/goods/editor'
+import type { AttrChoice, GoodsClassInfo, GoodsDetail, GoodsLabel, SkuDraft } from '@/store/goods/types'
+import { toast } from '@/store/toast'
+import type { PictureTile } from '../PictureTiles.vue'
+
+export type GoodsEditor = ReturnType<typeof useGoodsEditor>
+
+/** What was chosen for a goods on screens of their own. */
+interface Chosen {
+  showClazz?: string
+  chooseClazz?: GoodsClassInfo[]
+  chooseAttr?: AttrChoice[]
+  skus?: SkuDraft[]
+}
+
+const namesOf = (classes: GoodsClassInfo[]) => classes.map(({ classificationName }) => classificationName)
+
+/** A goods under edit, for `<GoodsFields :editor>`. The screen must be kept alive while others choose for it. */
+export function useGoodsEditor() {
+  const goods = useGoodsStore()
+  const { visit } = useErrand()
+
+  const form = reactive(emptyForm())
+  const pictures = ref<PictureTile[]>([])
+  const showClazz = ref('')
+  const baseName = computed(() => BASE_NAMES[form.label])
+  const chosen = () => ({
+    classes: goods.chooseClazz,
+    skus: goods.skus,
+    pictures: pictures.value.map(({ id }) => id),
+  })
+
+  function choose({ showClazz: names = '', chooseClazz = [], chooseAttr = [], skus = [] }: Chosen = {}) {
+    showClazz.value = names
+    goods.setChooseClazz(chooseClazz)
+    goods.setChooseAttr(chooseAttr)
+    goods.setSkus(skus)
+  }
+  choose()
+  onScopeDispose(choose)
+
+  function take(detail: GoodsDetail) {
+    Object.assign(form, formOf(detail))
+    pictures.value = (detail.imgs ?? '').split(',').flatMap(id => (id ? { id } : []))
+    const chooseAttr = attrChoices(detail)
+    const names = namesOf(detail.clazz).join(',')
+    choose({ showClazz: names, chooseClazz: detail.clazz, chooseAttr, skus: skuDrafts(detail, chooseAttr) })
+  }
+
+  /** Each type keeps what was chosen for it. */
+  const left: Partial<Record<GoodsLabel, Chosen>> = {}
+  function onChangeType(label: GoodsLabel) {
+    const { chooseClazz, chooseAttr, skus } = goods
+    left[label === 'goods' ? 'service' : 'goods'] = { showClazz: showClazz.value, chooseClazz, chooseAttr, skus }
+    choose(left[label])
+  }
+
+  async function goChooseClazz() {
+    const before = goods.chooseClazz
+    await visit({ path: '/chooseClazz', query: { type: form.label } })
+    if (goods.chooseClazz === before) return
+    showClazz.value = namesOf(goods.chooseClazz).join('、')
+    // Another main class has other attributes.
+    if (mainClass(goods.chooseClazz)?.id === mainClass(before)?.id) return
+    goods.setChooseAttr([])
+    goods.setSkus([])
+  }
+
+  function goChooseAttr(baseReadonly?: boolean) {
+    const clazzId = mainClass(goods.chooseClazz)?.productClassificationId
+    if (!clazzId) return toast.fail(`请选择${baseName.value}主分类`)
+    const img = JSON.stringify(pictures.value.flatMap(({ id }) => (id ? { id } : [])))
+    const query = {
+      clazzId,
+      type: form.label,
+      img,
+      ...(baseReadonly !== undefined && { baseReadonly: `${baseReadonly}` }),
+    }
+    return visit({ path: '/chooseAttr', query })
+  }
+
+  /** What is to be saved, unless the user is told what is missing. */
+  function body(isShelves: boolean) {
+    const refusal = saveRefusal(chosen(), baseName.value)
+    return refusal ? void toast.fail(refusal) : saveBody(form, chosen(), goods.chooseAttr, isShelves)
+  }
+
+  return { form, pictures, showClazz, baseName, take, onChangeType, goChooseClazz, goChooseAttr, body }
+}
