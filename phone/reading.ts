@@ -1,6 +1,6 @@
 import type { Shell } from '@/core/shell'
 import { draw, openSheet } from './layer'
-import { note, settings } from './settings'
+import { settings } from './settings'
 
 /* Codes in front of the camera and cards at the reader. */
 
@@ -41,9 +41,15 @@ export const scanner: Shell['scanner'] = {
 }
 
 export const scanView: Shell['scanView'] = {
-  scan: nextCode,
-  toggleLight: async () => note('照明'),
-  stop: stopReading,
+  scan() {
+    camera.hidden = false
+    return nextCode()
+  },
+  toggleLight: async () => void camera.classList.toggle('light'),
+  async stop() {
+    camera.hidden = true
+    await stopReading()
+  },
 }
 
 export const nfc: Shell['nfc'] = {

@@ -1,6 +1,13 @@
 import { confirm } from './confirm'
 import { isIOSApp, shell } from './shell'
 
+/** Whether the user has allowed what was asked for. */
+export const isGranted = (request: Promise<unknown>) =>
+  request.then(
+    () => true,
+    () => false,
+  )
+
 /** Resolves when the camera may be used; rejects with the phone's answer when not. */
 export async function reqCameraPermission() {
   const { camera } = shell
