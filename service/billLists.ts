@@ -5,6 +5,7 @@ import { among, mentions, own } from './core/data'
 import { figure, filled, flag, text, texts, type Field } from './core/fields'
 import { bills, paidMoney, sumOf, type Bill } from './ledger'
 import { memberCards } from './memberCards'
+import { isOpened, payModeOf } from './payModes'
 import { accounts, clerks, type Session } from './people'
 
 /* How bills are listed and shown. */
@@ -28,6 +29,12 @@ const states: Record<string, (bill: Bill) => boolean> = {
   cancel: ({ orderStatus }) => orderStatus === 'cancel',
 }
 const isAny = (wanted: string[], of: typeof states, bill: Bill) => !wanted.length || wanted.some(one => of[one]?.(bill))
+
+/** The workbench names a mode by its type, the sales query by its id; "other" are those that no shop has opened. */
+function isPaidBy({ payMode }: Bill['payDetail'][number], wanted: string[]) {
+  const { thirdType } = payModeOf(payMode)
+  return wanted.some(one => one === payMode || one === thirdType || (one === 'other' && !isOpened(payMode)))
+}
 
 interface Query extends Required<Omit<BizFlowQuery, 'bizModes' | 'memberTypes' | 'status'>> {
   bizModes: string[]
@@ -67,7 +74,7 @@ function found(query: Query, { tenant, shop }: Session) {
         isAny(query.bizModes, kinds, bill) &&
         isAny(query.status, states, bill) &&
         among(query.memberTypes, bill.memberId ? 'member' : 'fit') &&
-        (!payTypes.length || bill.payDetail.some(({ payMode }) => payTypes.includes(payMode))),
+        (!payTypes.length || bill.payDetail.some(line => isPaidBy(line, payTypes))),
     )
     .filter(bill => {
       const names = (bill.goods ?? []).map(({ goodsName }) => goodsName)

@@ -28,6 +28,8 @@ export const payModeOf = (id: string): OpenPayMode & { isDiscount?: boolean } =>
   payModes.find(mode => mode.id === id) ??
   (Object.hasOwn(deductions, id) ? { id, ...deductions[id] } : refuse('支付方式不存在'))
 
+export const isOpened = (id: string) => payModes.some(mode => mode.id === id)
+
 get('/api/queryTenantPayOpend', { fields: { excludeTypes: texts, lineMode: flag } }, ({ excludeTypes, lineMode }) =>
   payModes.filter(({ id, online }) => !excludeTypes.includes(id) && (online || !lineMode)),
 )

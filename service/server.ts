@@ -35,6 +35,7 @@ import './bills.seed'
 import './sms.seed'
 import './wechat'
 import './system'
+import './reports'
 import './tools'
 
 /** Starts the service; port 0 is any free one. Without a host only this machine reaches it. */

@@ -4,6 +4,12 @@ export async function notice(message: string) {
   showToast({ message, position: 'bottom' })
 }
 
+/** Something to know, with one button. */
+export async function explain(message: string, confirmButtonText = '确定') {
+  const { showDialog } = await import('./dialogs')
+  await showDialog({ message, confirmButtonText })
+}
+
 interface Words {
   title?: string
   confirmButtonText?: string

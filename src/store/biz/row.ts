@@ -21,16 +21,18 @@ interface BillMark {
   meaning: string
 }
 
-/** The icon of member prices. */
+/** The icons of member prices and of a level's discount, which not every list shows. */
 export const MEMBER_PRICE = 'membership_level'
+export const LEVEL = 'levelDiscount'
 
 /** What made the bill cheaper, or paid for it. */
-export function billMarks({ enjoyMemberPrice, integralDMoney, couponDMoney, cardDMoney }: BizRecord) {
+export function billMarks({ enjoyMemberPrice, integralDMoney, couponDMoney, cardDMoney, payDetail }: BizRecord) {
   const marks: [applies: unknown, BillMark][] = [
     [enjoyMemberPrice, { icon: MEMBER_PRICE, meaning: '该用户为会员' }],
     [isSet(integralDMoney), { icon: 'integral', meaning: '此订单使用了积分' }],
     [isSet(couponDMoney), { icon: 'coupon', meaning: '此订单使用了优惠券' }],
     [isSet(cardDMoney), { icon: 'member_card', meaning: '此订单使用了储值卡' }],
+    [payDetail?.some(({ payMode }) => payMode === 'ML_DISCOUNT'), { icon: LEVEL, meaning: '此订单使用了会员等级折扣' }],
   ]
   return marks.flatMap(([applies, mark]) => (applies ? [mark] : []))
 }
@@ -63,7 +65,7 @@ const UNDONE: Partial<Record<BizMode, string>> = {
 }
 const MOVES_MONEY: BizMode[] = ['card-selling', 'pay', 'device_pay', ...(Object.keys(UNDONE) as BizMode[])]
 
-interface Change {
+export interface Change {
   text: string
   /** Money or points came in. */
   gain?: boolean
@@ -93,12 +95,16 @@ export function billEnd(bill: BizRecord, withGoods?: boolean): BillEnd {
   if (orderStatus === 'cancel') return { tag: '已取消' }
   if (orderStatus === 'refund_applying' && !withGoods)
     return { tag: bill.refundApplyType === 'order_cancel' ? '未支付 申请取消订单' : '申请退款' }
-  if (bizMode === 'balance-adjustments')
-    return { changes: bill.integral?.map(({ amount = 0 }) => ({ text: `${amount} 积分`, gain: amount > 0 })) }
-  return { changes: [{ text: withoutMoney(bill) }] }
+  return { changes: withoutMoney(bill) }
 }
 
-function withoutMoney(bill: BizRecord) {
+/** What a bill has changed that moves no money. */
+export const withoutMoney = (bill: BizRecord): Change[] =>
+  bill.bizMode === 'balance-adjustments'
+    ? (bill.integral ?? []).map(({ amount = 0 }) => ({ text: `${amount} 积分`, gain: amount > 0 }))
+    : [{ text: cardChange(bill) }]
+
+function cardChange(bill: BizRecord) {
   const { bizMode, useEndTime, surplusDay, stopDay = 0 } = bill
   if (bizMode === 'open-card') return useEndTime === -1 ? '' : `${surplusDay}天`
   if (bizMode === 'stop-card') return stopDay > 0 ? `${stopDay}天` : '--'

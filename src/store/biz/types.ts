@@ -249,8 +249,8 @@ export interface BizFlowQuery {
   bizModes?: ('card-selling' | 'write-off' | 'inStoreConsume' | 'onlineConsume')[]
   /** Ids of pay modes. */
   payTypes?: string[]
-  /** "fit" are walk-in customers. */
-  memberTypes?: ('member' | 'fit')[]
+  /** "fit" are walk-in customers; an empty text asks for both. */
+  memberTypes?: ('member' | 'fit' | '')[]
   status?: ('normal' | 'unpaid' | 'refunding' | 'beReversed' | 'reverse' | 'beRefund' | 'refund' | 'cancel')[]
   /** The fields of the filter screen count. */
   filter?: boolean

@@ -31,6 +31,12 @@ export async function reload() {
   root.isRouterAlive = true
 }
 
+/** Lets the user choose among all posts of the account. */
+export async function choosePost() {
+  const roles = await useShopStore().queryAccountRoleList()
+  useUserStore().goChangeRole(roles.map(role => roleOption(role, role.userId)))
+}
+
 /** Signs the account in under another of its posts, named by its user id or by its own id. */
 export async function doChangeRole(userId: string, roleId?: string) {
   if (root.loadingMsg) return
