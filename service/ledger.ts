@@ -237,7 +237,7 @@ export function rewriteBill(bill: Bill, changes: Partial<Bill>) {
   const before = { ...bill }
   giveBack(bill)
   try {
-    Object.assign(bill, changes, named(changes.memberId))
+    Object.assign(bill, changes, named(changes.memberId), { payDetail: changes.payDetail ?? [] })
     take(bill)
   } catch (refusal) {
     take(Object.assign(bill, before))

@@ -1,4 +1,4 @@
-import { floatMul } from '@/core/money'
+import { dividedBy, floatMul, times, toCents } from '@/core/money'
 import { earnsPoints, offersDeduction } from '@/store/integral/rules'
 import type { IntegralCalcResult, IntegralConfig } from '@/store/integral/types'
 import { get, post, put } from './api'
@@ -61,7 +61,8 @@ export function pointsWorth(session: Owner, payment: Payment): IntegralCalcResul
   const balance = members.find(({ id }) => id === memberId)?.integral ?? 0
   if (!scheme || !offersDeduction(scheme, channel)) return { integralList: [], maxDeductMoney: 0 }
 
-  const most = Math.min(consume, maxDeductMoney, scheme.maxDeductMoney, (consume * scheme.maxDeductRatio) / 100)
+  const share = toCents(dividedBy(times(consume, scheme.maxDeductRatio), 100))
+  const most = Math.min(consume, maxDeductMoney, scheme.maxDeductMoney, share)
   const options = scheme.deductPlans.map(({ offsetMoney, consumeIntegral }) => {
     // A plan is used whole: every so many yuan cost so many points.
     const times = Math.max(0, Math.floor(Math.min(most / offsetMoney, balance / consumeIntegral)))

@@ -170,10 +170,17 @@ function openOrder(orderId: string, { tenant }: Session) {
   return bill
 }
 
+/** Guests stay at their table unless another one is named. */
+function atTable(changes: Partial<Bill>, { tableId, goods }: Bill): Partial<Bill> {
+  if (changes.tableId || !tableId) return changes
+  const dinnerTableName = goods?.[0]?.dinnerTableName
+  return { ...changes, tableId, goods: changes.goods?.map(line => ({ ...line, dinnerTableName })) }
+}
+
 export function openBill(session: Session, request: Order, rest: Partial<Bill> = {}) {
   const changes = { ...orderOf(request, session), ...rest, payAmount: request.chargeMoney }
   const bill = openOrder(request.orderId, session)
-  if (bill) return rewriteBill(bill, { ...changes, payDetail: undefined })
+  if (bill) return rewriteBill(bill, atTable(changes, bill))
   return writeBill(session, { bizMode: 'pay', orderStatus: 'unpaid', payDetail: [], ...changes })
 }
 
@@ -184,7 +191,7 @@ export function settle(session: Session, request: Payment, rest: Partial<Bill> =
   const changes = { ...orderOf(request, session), payDetail: payLines(request), ...rest }
   spreadDiscounts(changes)
   const open = openOrder(request.orderId, session)
-  return open ? rewriteBill(open, changes) : writeBill(session, { bizMode: 'pay', ...changes })
+  return open ? rewriteBill(open, atTable(changes, open)) : writeBill(session, { bizMode: 'pay', ...changes })
 }
 
 const result = (bill: Bill) => ({

@@ -1,10 +1,7 @@
 import { computed, onActivated, onBeforeUnmount, reactive, ref, shallowRef, watch } from 'vue'
-import { onLeft, useErrand, useOnce } from '@/core/errand'
 import { useNewest } from '@/core/newest'
 import { debounce } from '@/core/rate'
-import type { Path } from '@/core/router'
 import { useBizStore } from '@/store/biz'
-import { handOvers, startBill } from '@/store/biz/handOver'
 import { paymentOf } from '@/store/biz/payment'
 import { priceBill, type Pricing } from '@/store/biz/pricing'
 import type { DiscountChoice, PayModeLine, PreferentialQuery } from '@/store/biz/types'
@@ -16,6 +13,7 @@ import type { MemberInfo } from '@/store/member/types'
 import { toast } from '@/store/toast'
 import { useUserStore } from '@/store/user'
 import { useWebsocketStore } from '@/store/websocket'
+import { useOwnBill } from './ownBill'
 
 interface Till {
   /** What is to be paid, and the booking's deposit that is left. */
@@ -45,12 +43,9 @@ export function useCheckout({ money, advice, onMember }: Till) {
   const integral = useIntegralStore()
   const members = useMemberStore()
   const { user } = useUserStore()
-  const { visit: go } = useErrand()
   const { ask, asking, forget } = useNewest()
-  useOnce()
 
-  /** A hidden checkout stays as it was, whatever others do to the stores. */
-  const shown = ref(true)
+  const { shown, visit } = useOwnBill()
   const whileShown = <Value>(read: () => Value) => computed<Value>(last => (shown.value ? read() : last!))
 
   const member = shallowRef<MemberInfo | null>(null)
@@ -145,19 +140,12 @@ export function useCheckout({ money, advice, onMember }: Till) {
     advise()
   }
 
-  /** Opens a picker and goes on when the checkout is shown again. */
-  async function visit(path: Path, query: Record<string, string> = {}) {
-    isOnErrand = true
-    await go({ path, query })
-    isOnErrand = false
-  }
-
   /** Whoever comes back without a pick keeps the member who was there. Answers whether there is a pick. */
   async function goChooseMember(query: Record<string, string> = {}) {
     const { cacheNfcNo } = members
     members.setChooseMember(null)
     members.setChooseNfcNo(null)
-    await visit('/searchMemberForWFC', { from: 'addPipeline', ...query })
+    await visit({ path: '/searchMemberForWFC', query: { from: 'addPipeline', ...query } })
     const picked = members.cacheChooseMember
     if (!picked) {
       members.setChooseMember(member.value)
@@ -177,24 +165,10 @@ export function useCheckout({ money, advice, onMember }: Till) {
   /** No card is chosen until one is tapped. */
   async function goChooseStoreCard() {
     members.setChooseStoreCard(null)
-    await visit('/chooseMemberStoreCard', { from: 'addPipeline' })
+    await visit('/chooseMemberStoreCard?from=addPipeline')
   }
 
-  let isOnErrand = false
-  let putBack = () => {}
-  onLeft(() => {
-    const [left, tapped] = [handOvers(), chosen.value]
-    putBack = () => {
-      startBill(left)
-      chosen.value = tapped
-    }
-    shown.value = false
-  })
-  onActivated(() => {
-    if (!shown.value && !isOnErrand) putBack()
-    shown.value = true
-    if (autoChoose.value) askAdvice()
-  })
+  onActivated(() => autoChoose.value && askAdvice())
 
   integral
     .queryCurrentIntegralConfig({ tenantId: user.tenantId ?? '', type: 'pay' })

@@ -1,4 +1,4 @@
-import { plus, times } from '@/core/money'
+import { dividedBy, plus, times, toCents } from '@/core/money'
 import { isEmpty } from '@/core/text'
 import type {
   CartLine,
@@ -10,7 +10,7 @@ import type {
   SkuPrices,
   SkuStockEntry,
 } from '@/store/goods/types'
-import type { OrderGoods } from './types'
+import type { BillGoodsLine, BizDetail, OrderGoods } from './types'
 
 /*
  * The cart of the counter. Every change answers a new cart, which shares with the old one whatever stayed the same. Its
@@ -20,7 +20,7 @@ import type { OrderGoods } from './types'
 export type Cart = readonly CartLine[]
 
 /** What a stepper allows where no stock sets a limit. */
-const ANY_NUMBER = 99_999
+export const ANY_NUMBER = 99_999
 
 /* Prices */
 
@@ -56,7 +56,7 @@ const sum = <Line>(lines: readonly Line[], amountOf: (line: Line) => number | un
 const withSkus = <Line extends CartLine>(line: Line, list: CartSkuLine[]): Line => ({
   ...line,
   list,
-  amount: sum(list, sku => sku.amount),
+  amount: piecesIn(list),
   money: sum(list, sku => sku.money),
 })
 
@@ -79,29 +79,62 @@ export const orderCart = (goods: OrderGoods[], isMember: boolean): CartLine[] =>
     isMember,
   )
 
+/** The bill of a table as a cart: what was given back is left out, with its share of the pack fees. */
+export const tableCart = ({ goods = [] }: Pick<BizDetail, 'goods'>): CartLine[] =>
+  goods.flatMap(({ skus, ...line }) => {
+    const list = skus.flatMap(({ rAmount = 0, ...sku }): CartSkuLine[] => {
+      const amount = sku.amount - Math.abs(rAmount)
+      if (amount <= 0) return []
+      const packCharge = toCents(times(dividedBy(sku.packCharge, sku.amount), amount))
+      const money = plus(times(sku.price, amount), packCharge)
+      const attributes = sku.attributes?.map(({ valueId = '', valueText }) => ({ valueId, valueText }))
+      return [{ ...sku, attributes, amount, packCharge, money, oPrice: sku.price }]
+    })
+    const packCharge = sum(list, sku => sku.packCharge)
+    return list.length ? withSkus({ ...line, id: line.goodsId, packCharge, money: 0, list }, list) : []
+  })
+
+/** What is sent of the goods when a bill is opened or saved. */
+export const billGoods = (cart: Cart, isDiscount: (line: CartLine) => boolean): BillGoodsLine[] =>
+  cart.map(line => ({
+    goodsId: line.id,
+    amount: line.amount,
+    money: line.money,
+    skus: line.list,
+    isDiscount: isDiscount(line),
+  }))
+
 /* Counting */
 
 export const isOf = (line: CartLine, goodsId: string) => line.id === goodsId || line.goodsId === goodsId
 
-/** Pieces of a goods. */
-export const selectedOf = (cart: Cart, goodsId: string) =>
-  sum(
-    cart.filter(line => isOf(line, goodsId)),
-    line => line.amount,
-  )
+const piecesIn = (lines: readonly { amount: number }[]) => lines.reduce((all, { amount }) => all + Number(amount), 0)
 
-export const totalsOf = (cart: Cart) => ({
-  cartCount: sum(cart, line => line.amount),
-  cartMoney: sum(cart, line => line.money),
-})
+/** Pieces of a goods. */
+export const selectedOf = (cart: Cart, goodsId: string) => piecesIn(cart.filter(line => isOf(line, goodsId)))
+
+export const totalsOf = (cart: Cart) => ({ cartCount: piecesIn(cart), cartMoney: sum(cart, line => line.money) })
+
+const skusOf = (cart: Cart, skuId: string) => cart.flatMap(line => line.list).filter(sku => sku.skuId === skuId)
+
+const isUnlimited = ({ surplus }: SkuStockEntry) => isEmpty(surplus) || Number(surplus) === -1
 
 /** Pieces of a SKU that can still be added. One that no list has told of has none. */
 export function spareOf(cart: Cart, skuId: string, entry?: SkuStockEntry) {
   if (!entry) return 0
-  if (isEmpty(entry.surplus) || Number(entry.surplus) === -1) return ANY_NUMBER
-  const taken = cart.flatMap(line => line.list).filter(sku => sku.skuId === skuId)
-  return Math.max(0, Number(entry.surplus) - sum(taken, sku => sku.amount))
+  if (isUnlimited(entry)) return ANY_NUMBER
+  return Math.max(0, Number(entry.surplus) - piecesIn(skusOf(cart, skuId)))
 }
+
+/** The stock while an order is extended: what it holds already is as good as on the shelf. */
+export const withOrderPieces = (entries: SkuStockEntry[], order: Cart) =>
+  entries.map(entry =>
+    isUnlimited(entry) ? entry : { ...entry, surplus: Number(entry.surplus) + piecesIn(skusOf(order, entry.id)) },
+  )
+
+/** What an order itself tells of the stock. */
+export const stockIn = (order: Cart): SkuStockEntry[] =>
+  order.flatMap(line => line.list.map(({ skuId, surplus }) => ({ id: skuId, surplus })))
 
 /* Changes */
 

@@ -154,8 +154,9 @@ export interface BizGoods {
   id: string
   goodsId: string
   goodsName: string
+  coverPic?: string
   /** "service" shows no attributes. */
-  label?: string
+  label?: GoodsLabel
   amount: number
   price?: number
   money: number

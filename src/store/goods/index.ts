@@ -43,6 +43,10 @@ export const useGoodsStore = defineStore('goods', {
     chooseAttr: [] as AttrChoice[],
     skus: [] as SkuDraft[],
   }),
+  getters: {
+    /** By SKU: hundreds of rows look theirs up whenever the cart changes. */
+    stockOf: ({ skuStock }) => new Map(skuStock.map(entry => [entry.id, entry])),
+  },
   actions: {
     queryGoodsClassificationList: getList<{ type: GoodsLabel } | void, GoodsClassInfo>(
       '/api/goodsv2/queryGoodsClassificationList',
@@ -116,7 +120,7 @@ export const useGoodsStore = defineStore('goods', {
       this.cacheCart = markRaw(cart)
     },
     setSkuStock(stock: SkuStockEntry[]) {
-      this.skuStock = stock
+      this.skuStock = markRaw(stock)
     },
     setChooseClazz(classes: GoodsClassInfo[]) {
       this.chooseClazz = classes

@@ -1,0 +1,68 @@
+import type { GoodsSkuInfo, SkuAttrChoice, SkuAttribute } from '@/store/goods/types'
+
+/* Choosing a SKU by its attributes: those with a stock of their own name the SKU, the others are wishes. */
+
+type Sku = GoodsSkuInfo['skus'][number]
+/** Pieces of a SKU that can still be added. */
+type SpareOf = (skuId: string) => number
+
+/** A set: nobody promises their order. */
+const valuesOf = ({ attr }: Sku) => (attr ? attr.split(',') : [])
+
+const asChoice = ({ attributeId, attributeName }: SkuAttribute, stock: boolean, value?: SkuAttribute['values'][0]) => ({
+  attributeId,
+  attributeName,
+  valueId: value?.id ?? null,
+  valueText: value?.text ?? null,
+  stock,
+})
+
+/** What is chosen at first: the first SKU that is there, and the first value of every wish. */
+export function firstChoice({ skus, skuAttrs, productAttrs }: GoodsSkuInfo, spareOf: SpareOf): SkuAttrChoice[] {
+  const sku = skus.find(({ skuId }) => spareOf(skuId) > 0)
+  const ids = sku ? valuesOf(sku) : []
+  return [
+    ...skuAttrs.map(attribute =>
+      asChoice(
+        attribute,
+        true,
+        attribute.values.find(({ id }) => ids.includes(id)),
+      ),
+    ),
+    ...productAttrs.map(attribute => asChoice(attribute, false, attribute.values[0])),
+  ]
+}
+
+/** The choice after a tap on a value: it is chosen, or no longer. */
+export const afterTap = (choice: SkuAttrChoice[], attributeId: string, { id, text }: SkuAttribute['values'][0]) =>
+  choice.map(one => {
+    if (one.attributeId !== attributeId) return one
+    return one.valueId === id ? { ...one, valueId: null, valueText: null } : { ...one, valueId: id, valueText: text }
+  })
+
+/** The SKU that the choice names, once every attribute with a stock has its value. */
+export function chosenSku({ skus }: GoodsSkuInfo, choice: SkuAttrChoice[]) {
+  const chosen = choice.filter(({ stock }) => stock).map(({ valueId }) => valueId)
+  return skus.find(sku => {
+    const ids = valuesOf(sku)
+    return ids.length === chosen.length && ids.every(id => chosen.includes(id))
+  })
+}
+
+/** Whether a value leads to nothing that is left, as long as the other attributes stay as they are chosen. */
+export function isUsedUp(
+  { skus }: GoodsSkuInfo,
+  choice: SkuAttrChoice[],
+  attributeId: string,
+  valueId: string,
+  spareOf: SpareOf,
+) {
+  const others = choice.filter(one => one.stock && one.valueId && one.attributeId !== attributeId)
+  const led = skus.filter(sku => {
+    const ids = valuesOf(sku)
+    return ids.includes(valueId) && others.every(one => ids.includes(one.valueId!))
+  })
+  return led.length > 0 && led.every(({ skuId }) => spareOf(skuId) <= 0)
+}
+
+export const isComplete = (choice: SkuAttrChoice[]) => choice.every(({ valueId }) => valueId)
