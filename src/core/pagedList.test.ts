@@ -1,17 +1,18 @@
 import { mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
-import type { Paged } from './http/types'
+import type { Paged, PageQuery } from './http/types'
 import { usePagedList, type PagedList } from './pagedList'
 
 /** A list whose answers the test gives, in any order. */
 function aList() {
   const asked: {
     page: number
+    size: number
     answer: (rows: string[], pages?: number) => Promise<void>
     fail: () => Promise<void>
   }[] = []
   const failures: unknown[] = []
-  const load = ({ page }: { page: number }) =>
+  const load = ({ page, size }: PageQuery) =>
     new Promise<Paged<string>>((resolve, reject) => {
       const settled = async (settle: () => void) => {
         settle()
@@ -19,12 +20,13 @@ function aList() {
       }
       asked.push({
         page,
+        size,
         answer: (data, pages = 3) =>
           settled(() => resolve({ code: 200, data, header: { 'X-Total-Page': pages, 'X-Total-Count': 0 } })),
         fail: () => settled(() => reject(new Error('offline'))),
       })
     })
-  let list!: PagedList<string>
+  let list!: ReturnType<typeof usePagedList<string, object>>
   mount(
     {
       setup() {
@@ -83,4 +85,17 @@ it('asks for the same page again after a failure, and passes the failure on', as
   void list.loadMore()
   expect(asked.map(({ page }) => page)).toEqual([0, 0, 1, 1])
   expect(list.rows).toEqual(['a'])
+})
+
+it('renews all pages in one go, and goes on after them', async () => {
+  const { list, asked } = aList()
+  await asked[0].answer(['a', 'b'], 3)
+  void list.loadMore()
+  await asked[1].answer(['c', 'd'], 3)
+  void list.renew()
+  expect(asked[2]).toMatchObject({ page: 0, size: 20 })
+  await asked[2].answer(['a', 'c', 'd', 'e'], 2)
+  expect([list.rows, list.noMore]).toEqual([['a', 'c', 'd', 'e'], false])
+  void list.loadMore()
+  expect(asked[3]).toMatchObject({ page: 2, size: 10 })
 })

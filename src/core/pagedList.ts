@@ -17,8 +17,9 @@ export interface PagedList<Row = unknown> extends Load {
 
 /**
  * The rows of a paged list: `reload` starts again at the first page, `loadMore` appends the next one, `reset` turns to
- * other rows (a tab, a search). An answer that a newer request has overtaken is dropped; a failure leaves the rows as
- * they are. It is one object, handed on whole: `<PullRefresh :list>` and `<ScrollView :list>` do the rest.
+ * other rows (a tab, a search), and `renew` brings those that are there up to date, wherever the user has scrolled to.
+ * An answer that a newer request has overtaken is dropped; a failure leaves the rows as they are. It is one object,
+ * handed on whole: `<PullRefresh :list>` and `<ScrollView :list>` do the rest.
  */
 export function usePagedList<Row, Header>(
   load: (page: PageQuery) => Promise<Paged<Row, Header>>,
@@ -31,23 +32,24 @@ export function usePagedList<Row, Header>(
   const { asking, failed, ask } = useNewest()
   let page = 0
 
-  async function fetchPage(next: number) {
+  /** Several pages are asked for as one large one. */
+  async function fetchPage(next: number, last = next) {
     try {
-      await ask(load({ page: next, size }), ({ data, header }) => {
+      await ask(load({ page: next, size: (last - next + 1) * size }), ({ data, header }) => {
         rows.value = next === 0 ? data : [...rows.value, ...data]
         totals.value = header
         noMore.value = next >= header['X-Total-Page'] - 1
-        page = next
+        page = last
       })
     } finally {
       if (!asking.value) refreshing.value = false
     }
   }
 
-  async function reload() {
+  async function reload(last = 0) {
     refreshing.value = true
     noMore.value = false
-    await fetchPage(0)
+    await fetchPage(0, last)
   }
 
   async function reset() {
@@ -60,7 +62,7 @@ export function usePagedList<Row, Header>(
     if (!refreshing.value) await fetchPage(rows.value.length ? page + 1 : 0)
   }
 
-  if (!later) onMounted(reload)
+  if (!later) onMounted(() => reload())
   return {
     get rows() {
       return rows.value
@@ -87,7 +89,8 @@ export function usePagedList<Row, Header>(
     get state() {
       return loadState(rows.value.length > 0, asking.value, failed.value)
     },
-    reload,
+    reload: () => reload(),
+    renew: () => reload(page),
     reset,
     loadMore,
   }
