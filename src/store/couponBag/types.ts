@@ -84,11 +84,14 @@ export interface CouponBagForm {
   crossStore: false
 }
 
+/** Where a bag is offered. */
+export type BagPlace = 'mall' | 'video' | 'collage'
+
 export interface BagQuery {
   keyWord: string
   startPrice?: string
   endPrice?: string
-  launchs?: ('mall' | 'video' | 'collage')[]
+  launchs?: BagPlace[]
 }
 
 export interface ReceiveQuery {
