@@ -181,7 +181,7 @@ function seedReceipts(given: Bag[], memberIds: string[]) {
     memberIds.forEach((memberId, at) => {
       if ((at + which) % 5) return
       const channelType = CHANNELS[(at + which) % CHANNELS.length]
-      const createdDate = daysAgo((at * 3 + which) % 40)
+      const createdDate = daysAgo((at * 1.7 + which) % 40)
       received(bag, memberId, channelType, createdDate)
       for (let more = 0; more < at % 4; more++)
         views.push({ tenantId: bag.tenantId, couponBagId: bag.id, channelType, createdDate })
