@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import type { Paged, PageQuery } from './http/types'
-import { usePagedList, type PagedList } from './pagedList'
+import { usePagedList } from './pagedList'
 
 /** A list whose answers the test gives, in any order. */
 function aList() {
