@@ -1,4 +1,4 @@
-import { onActivated, onDeactivated, onScopeDispose } from 'vue'
+import { onActivated, onDeactivated, onScopeDispose, shallowRef } from 'vue'
 
 export const SECOND = 1000
 
@@ -27,6 +27,13 @@ export function usePolling(run: () => void, period: number) {
   onActivated(start)
   onDeactivated(stop)
   onScopeDispose(stop)
+}
+
+/** The time, to the minute, as the latest that a picker offers. */
+export function useNow() {
+  const now = shallowRef(new Date())
+  usePolling(() => (now.value = new Date()), 60 * SECOND)
+  return now
 }
 
 /**

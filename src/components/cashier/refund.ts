@@ -1,0 +1,114 @@
+import { computed, reactive, ref } from 'vue'
+import { setFlag } from '@/core/flags'
+import { useLoad } from '@/core/newest'
+import { useOverlay } from '@/core/overlay'
+import { routeQuery, useStepBack } from '@/core/router'
+import { useBizStore } from '@/store/biz'
+import {
+  priceRefund,
+  refundable,
+  refundFault,
+  refundShares,
+  returnedDeductions,
+  returnedFees,
+  returnedGoods,
+  type RefundPrice,
+  type RefundWay,
+} from '@/store/biz/refund'
+import type { RefundDetail, RefundRequest } from '@/store/biz/types'
+import { toast } from '@/store/toast'
+
+type Words = Omit<RefundRequest, 'orderId' | 'goods' | 'payList' | 'refPackMoney' | 'refDistributionFee'>
+
+interface Screen {
+  success: string
+  /** Whether the money goes back by the ways it came. */
+  isReturned: (bill: RefundDetail) => boolean
+  /** What the screen itself says to it, with the amount as it is sent. */
+  words: (amount: number | string) => Words
+}
+
+export type Refund = ReturnType<typeof useRefund>
+
+/**
+ * A bill of which pieces, or a bare amount, are given back. The screen draws `<RefundGoods>` and `<RefundSplit>`, and its
+ * button runs `goCommit`.
+ */
+export function useRefund({ success, isReturned, words }: Screen) {
+  const store = useBizStore()
+  const { run, commit } = useOverlay()
+  const stepBack = useStepBack()
+  const { orderId = '' } = routeQuery()
+
+  const load = useLoad(async () => refundable(await store.queryOrderForRefund({ id: orderId })), { later: true })
+  void run('查询中', load.reload)
+
+  const pieces = ref<number[]>([])
+  const price = computed<RefundPrice | undefined>(() => load.value && priceRefund(load.value, pieces.value))
+  const hasGoods = computed(() => !!load.value?.rows.length)
+
+  /** An amount that was typed holds until other pieces are chosen. */
+  const typed = ref<string>()
+  const amount = computed({
+    get: () => typed.value ?? (hasGoods.value ? price.value!.refundMoney : ''),
+    set: value => (typed.value = String(value)),
+  })
+
+  function changeNum(at: number, unum: number) {
+    pieces.value[at] = unum
+    typed.value = undefined
+  }
+  const changeSku = (at: number, isTaken: boolean) => changeNum(at, isTaken ? load.value!.rows[at].sku.max : 0)
+  const changeAll = (isTaken: boolean) => load.value!.rows.forEach((_, at) => changeSku(at, isTaken))
+
+  /** The clerk is asked how the money is divided. */
+  const dividing = ref(false)
+  const ways = computed(() => load.value?.ways.filter(({ canRefundMoney }) => canRefundMoney > 0) ?? [])
+
+  function goCommit() {
+    const refundMoney = Number(amount.value)
+    if (!isReturned(load.value!.bill) || !(refundMoney > 0)) return doRefund([])
+    const fault = refundFault(ways.value, refundMoney)
+    if (fault) return toast.fail(fault)
+    const shares = refundShares(ways.value, refundMoney)
+    if (shares) return doRefund(shares)
+    dividing.value = true
+  }
+
+  const doRefund = (payList: (RefundWay & { refMoney: number | string })[]) =>
+    commit('处理中，请稍候', async () => {
+      const { refPackMoney, refDistributionFee } = price.value!
+      await store.refundBill({
+        orderId,
+        goods: returnedGoods(price.value!),
+        payList,
+        ...words(amount.value),
+        refPackMoney,
+        refDistributionFee,
+      })
+      toast.success(success)
+      setFlag('refreshPage', 'r') // the bill's detail makes it "1" for the lists behind it
+      await stepBack()
+    })
+
+  return reactive({
+    load,
+    price,
+    hasGoods,
+    fees: computed(() => (load.value ? returnedFees(load.value.bill, price.value!) : [])),
+    /** Coupon and points, which come with the last piece. */
+    deductions: computed(() => (price.value?.allRef ? returnedDeductions(load.value!.bill) : [])),
+    amount,
+    changeNum,
+    changeSku,
+    changeAll,
+    ways,
+    dividing,
+    /** Something is to be given back. */
+    isReady: computed(() =>
+      hasGoods.value ? price.value!.refundNum > 0 : !!load.value && /\d/.test(String(amount.value)),
+    ),
+    goCommit,
+    doRefund,
+  })
+}
