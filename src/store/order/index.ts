@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { get, post } from '@/core/http'
+import type { BagOrderState, RefundState } from '@/store/coupon/types'
 import type { ChosenTable } from './types'
 
 export const useOrderStore = defineStore('order', {
@@ -12,7 +13,7 @@ export const useOrderStore = defineStore('order', {
     /** Answers the new states of the order and of its application. */
     orderRefundAudit: post<
       { bizMode: string; orderId: string; state: 'PASS' | 'REFUSE' },
-      { recordDetailState: string; refundState: string }
+      { recordDetailState: BagOrderState; refundState?: RefundState }
     >('/api/order/refundAudit'),
     saveShopRemark: post<{ id: string; bizMode: string; remark: string }>('/api/order/saveShopRemark'),
 

@@ -1,0 +1,36 @@
+import { copyToClipboard } from '@/core/clipboard'
+import { confirm } from '@/core/confirm'
+import { useOverlay } from '@/core/overlay'
+import { refundWarning } from '@/store/coupon/order'
+import { useOrderStore } from '@/store/order'
+import { toast } from '@/store/toast'
+
+interface Audited {
+  id: string
+  bizMode: string
+  couponState?: string
+}
+
+/** What a shop does with an order of a coupon bag, from the list and from the order's own screen. */
+export function useBagOrder() {
+  const { commit } = useOverlay()
+
+  /** Passes or refuses a refund, and answers the order's new states; nothing when the clerk thought better of it. */
+  async function audit({ id, bizMode, couponState }: Audited, state: 'PASS' | 'REFUSE') {
+    const warning = state === 'PASS' && refundWarning(couponState)
+    if (warning && !(await confirm(warning, { title: '提示', danger: true }))) return
+    return commit('提交中', async () => {
+      const states = await useOrderStore().orderRefundAudit({ bizMode, orderId: id, state })
+      toast.success(state === 'PASS' ? '已通过' : '已拒绝')
+      return states
+    })
+  }
+
+  const copyNumber = (outTradeNo: string) =>
+    copyToClipboard(outTradeNo).then(
+      () => toast.success('订单编号已复制至剪切板'),
+      () => toast.fail('订单编号复制失败'),
+    )
+
+  return { audit, copyNumber }
+}
