@@ -54,14 +54,20 @@ const toData = (answer: unknown): Reply => {
 }
 
 /** The rows of a list, with what some lists tell besides. */
-type Rows = unknown[] | { rows: unknown[]; totals: object }
+interface Listing {
+  rows: unknown[]
+  totals?: object
+  /** What the rows of one page are shown as, where they are not shown as they are. */
+  shown?(page: unknown[]): unknown[]
+}
+type Rows = unknown[] | Listing
 
 function toPage(answer: Rows, input: Input): Reply {
   if (mode.empty) answer = []
-  const { rows, totals } = Array.isArray(answer) ? { rows: answer, totals: {} } : answer
+  const { rows, totals, shown = page => page }: Listing = Array.isArray(answer) ? { rows: answer } : answer
   const { page = 0, size = 10 } = readFields(input, { page: optional(number), size: optional(number) })
   return {
-    data: rows.slice(page * size, (page + 1) * size),
+    data: shown(rows.slice(page * size, (page + 1) * size)),
     header: { 'X-Total-Page': Math.ceil(rows.length / size), 'X-Total-Count': rows.length, ...totals },
   }
 }

@@ -28,3 +28,13 @@ it.each([
   ['12.5', ['12', '50']],
   [undefined, ['0', '00']],
 ])('%s is split into %s', (amount, parts) => expect(validate.splitMoney(amount)).toEqual(parts))
+
+it.each([
+  ['', '请先填写邮箱'],
+  ['shop@example.com', undefined],
+  ['a.b_c-d@my-shop.example.cn', undefined],
+  ['Shop@example.com', '请填写正确邮箱'],
+  ['shop.@example.com', '请填写正确邮箱'],
+  ['shop@e.com', '请填写正确邮箱'],
+  ['shop@exampleXcom', '请填写正确邮箱'],
+])('takes "%s" for an address, or says why not', (email, fault) => expect(validate.emailFault(email)).toBe(fault))

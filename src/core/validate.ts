@@ -27,3 +27,10 @@ export const splitMoney = (amount?: number | string | null) =>
   Number(amount || 0)
     .toFixed(2)
     .split('.') as [yuan: string, decimals: string]
+
+const EMAIL = /^[a-z0-9]([._-]*[a-z0-9])*@([a-z0-9][-a-z0-9]*[a-z0-9]\.){1,63}[a-z0-9]+$/
+
+export function emailFault(email: string) {
+  if (!email) return '请先填写邮箱'
+  if (!EMAIL.test(email)) return '请填写正确邮箱'
+}

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { averageSpend, byLetter, emailFault, lastVisit, nameOf } from './rules'
+import { averageSpend, byLetter, lastVisit, nameOf } from './rules'
 
 it.each([
   [{ memberName: '王雨嫣', mobileNo: '13800138000' }, '王雨嫣'],
@@ -11,16 +11,6 @@ it('keeps letters as they came, and digits first', () => {
   const rows = ['Z', 'A', '9', 'Z', '10', '#'].map(fl => ({ fl }))
   expect(byLetter(rows).map(([letter, { length }]) => letter + length)).toEqual(['91', '101', 'Z2', 'A1', '#1'])
 })
-
-it.each([
-  ['', '请先填写邮箱'],
-  ['shop@example.com', undefined],
-  ['a.b_c-d@my-shop.example.cn', undefined],
-  ['Shop@example.com', '请填写正确邮箱'],
-  ['shop.@example.com', '请填写正确邮箱'],
-  ['shop@e.com', '请填写正确邮箱'],
-  ['shop@exampleXcom', '请填写正确邮箱'],
-])('takes "%s" for an address, or says why not', (email, fault) => expect(emailFault(email)).toBe(fault))
 
 it.each([
   [0, 3, undefined],

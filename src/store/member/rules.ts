@@ -19,13 +19,6 @@ export function byLetter<Row extends Pick<MemberInfo, 'fl'>>(members: readonly R
   return [...groups].sort(([one], [other]) => (place(one) === place(other) ? 0 : place(one) - place(other)))
 }
 
-const EMAIL = /^[a-z0-9]([._-]*[a-z0-9])*@([a-z0-9][-a-z0-9]*[a-z0-9]\.){1,63}[a-z0-9]+$/
-
-export function emailFault(email: string) {
-  if (!email) return '请先填写邮箱'
-  if (!EMAIL.test(email)) return '请填写正确邮箱'
-}
-
 /** What a member spends on a visit; nothing while she has spent nothing. */
 export const averageSpend = ({ conMoney, conTimes }: Partial<MemberInfo>) =>
   conMoney && conTimes ? Number(accDiv(conMoney, conTimes, 2)) : undefined

@@ -1,0 +1,28 @@
+import { defineStore } from 'pinia'
+import { getList, getPage } from '@/core/http'
+import type { BookDayBills, CashierTakings, DayOf, OfShop, PayModeChip, PayTypeBill, SalesFilter } from './types'
+
+/** Operating reports, and the filter that their lists share. */
+export const useReportFormsStore = defineStore('reportForms', {
+  state: () => ({
+    filterParms: {} as Partial<SalesFilter>,
+    payModes: [] as PayModeChip[],
+  }),
+  actions: {
+    statsBillByUser: getList<OfShop & { start: number; end: number }, CashierTakings>('/api/statsBillByUser'),
+    statsBillsListByPayType: getPage<
+      OfShop & { accountId: string; payType: string; startTime: number; endTime: number },
+      DayOf<PayTypeBill>,
+      { 'total-money'?: number }
+    >('/api/statsBillsListByPayType'),
+    /** The payments of one booking. */
+    billsList: getPage<OfShop & { bookId: string }, BookDayBills>('/api/billsList'),
+
+    setFilterParms(filter: Partial<SalesFilter>) {
+      this.filterParms = filter
+    },
+    setPayModes(modes: PayModeChip[]) {
+      this.payModes = modes
+    },
+  },
+})
