@@ -65,9 +65,14 @@ function order(shopId: string, skus: string[], at: number) {
 
 const WAYS = ['WECHAT', 'ALIPAY', 'WECHAT', 'CASH', 'WECHAT', 'BANK_CARD']
 
-/** Online money has long come in. */
-const collected = (lines: BillLine[]) =>
-  lines.map(({ waiting, money, ...line }) => ({ ...line, money: waiting ?? money }))
+/** Online money has long come in, with the fees of an order that was delivered. */
+function collected(lines: BillLine[], fees: number) {
+  const first = lines.findIndex(({ isDiscount }) => !isDiscount)
+  return lines.map(({ waiting, money, ...line }, at) => ({
+    ...line,
+    money: plus(waiting ?? money, at === first ? fees : 0),
+  }))
+}
 
 /** A bill that was paid in one or two ways, after what level and points take off and what a stored-value card pays. */
 function paid(session: Session, skus: string[], at: number, rest: Partial<Bill>) {
@@ -97,7 +102,7 @@ function paid(session: Session, skus: string[], at: number, rest: Partial<Bill>)
     ].filter(({ payMoney }) => Number(payMoney)),
   }
   return settle(session, payment, {
-    payDetail: collected(payLines(payment)),
+    payDetail: collected(payLines(payment), plus(rest.salePackCharge, rest.saleDistributionFee)),
     gainIntegral: request.memberId ? Math.floor(payAmount) : undefined,
     ...rest,
   })
@@ -110,7 +115,14 @@ function refundSome(session: Session, bill: Bill, whole: boolean, createdDate: n
     id,
     skus: skus.map(({ skuId, amount, saleMoney = 0 }) => ({ skuId, unum: amount, refMoney: saleMoney })),
   }))
-  const refundMoney = plus(...returned.flatMap(({ skus }) => skus.map(({ refMoney }) => refMoney)))
+  const fees = {
+    refPackMoney: whole ? (bill.salePackCharge ?? 0) : 0,
+    refDistributionFee: whole ? (bill.saleDistributionFee ?? 0) : 0,
+  }
+  const refundMoney = plus(
+    ...returned.flatMap(({ skus }) => skus.map(({ refMoney }) => refMoney)),
+    ...Object.values(fees),
+  )
   let left = refundMoney
   const payList = bill.payDetail.flatMap(({ payMode, money, isDiscount }) => {
     const refMoney = isDiscount ? 0 : Math.min(money, left)
@@ -123,7 +135,6 @@ function refundSome(session: Session, bill: Bill, whole: boolean, createdDate: n
     remark: '',
     refundTime: '',
   }
-  const fees = { refPackMoney: 0, refDistributionFee: 0 }
   refund(session, { orderId: bill.orderId, goods: returned, payList, refundMoney, ...words, ...fees }, createdDate)
 }
 
@@ -147,8 +158,16 @@ function seedHistory(staff: Session[], perDay: number) {
   }
 }
 
-const online = (at: number): Partial<Bill> =>
-  at % 2 ? { orderMethod: 'TAKE_OUT_FOOD', orderMethodType: 'TAKE_OUT_FOOD' } : { orderMethod: 'SCAN_CODE' }
+const delivered: Partial<Bill> = {
+  orderMethod: 'TAKE_OUT_FOOD',
+  orderMethodType: 'TAKE_OUT_FOOD',
+  packChargeType: 'PER_ORDER',
+  packCharge: 2,
+  salePackCharge: 2,
+  distributionFee: 5,
+  saleDistributionFee: 5,
+}
+const online = (at: number): Partial<Bill> => (at % 2 ? delivered : { orderMethod: 'SCAN_CODE' })
 
 /** What waits today: open tables, a remainder to collect, what customers have asked for. */
 function seedToday(session: Session) {

@@ -46,7 +46,9 @@ export interface Refund extends Pick<RefundRequest, 'orderId' | 'reason'> {
 /** Money and goods go back as asked; coupon and points only with the last piece. A table not paid yet owes less. */
 export function refund(session: Session, request: Refund, createdDate?: number) {
   const bill = billOf(request.orderId, session)
-  const { refundMoney, payList } = request
+  const { refundMoney } = request
+  // Goods alone may go back: then the ways to pay are sent but not used.
+  const payList = refundMoney ? request.payList : []
   const before = bill.refundMoney ?? 0
   const isOwed = bill.orderStatus === 'unpaid' && bill.orderMethod === 'SCAN_CODE'
   if ((bill.orderStatus !== 'paid' && !isOwed) || bill.beReversed) refuse('订单状态已变更，不能退款，请刷新后查看')

@@ -129,6 +129,7 @@ function billGoods(lines: GoodsLine[], tableName: string, shopId: string): BizGo
         const named = [attrs, attributes, known.attributes].find(({ length }) => length) ?? []
         return {
           ...sku,
+          salePrice: sku.price,
           saleMoney: money,
           coverPic: known.coverPic,
           attributes: named.map(value => ({ attributeId: value.attributeId || 'default', ...value })),

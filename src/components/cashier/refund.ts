@@ -26,6 +26,8 @@ interface Screen {
   isReturned: (bill: RefundDetail) => boolean
   /** What the screen itself says to it, with the amount as it is sent. */
   words: (amount: number | string) => Words
+  /** What it says of each SKU. */
+  ofSku?: object
 }
 
 export type Refund = ReturnType<typeof useRefund>
@@ -34,7 +36,7 @@ export type Refund = ReturnType<typeof useRefund>
  * A bill of which pieces, or a bare amount, are given back. The screen draws `<RefundGoods>` and `<RefundSplit>`, and its
  * button runs `goCommit`.
  */
-export function useRefund({ success, isReturned, words }: Screen) {
+export function useRefund({ success, isReturned, words, ofSku }: Screen) {
   const store = useBizStore()
   const { run, commit } = useOverlay()
   const stepBack = useStepBack()
@@ -80,7 +82,7 @@ export function useRefund({ success, isReturned, words }: Screen) {
       const { refPackMoney, refDistributionFee } = price.value!
       await store.refundBill({
         orderId,
-        goods: returnedGoods(price.value!),
+        goods: returnedGoods(price.value!, ofSku),
         payList,
         ...words(amount.value),
         refPackMoney,

@@ -81,12 +81,12 @@ export function priceRefund({ rows, bill }: Pick<Refundable, 'rows' | 'bill'>, p
 
 export type RefundPrice = ReturnType<typeof priceRefund>
 
-/** The taken pieces by the goods line that they were sold in. */
-export function returnedGoods({ rows }: Pick<RefundPrice, 'rows'>) {
+/** The taken pieces by the goods line that they were sold in. What `more` says goes with each SKU. */
+export function returnedGoods<More extends object>({ rows }: Pick<RefundPrice, 'rows'>, more?: More) {
   const taken = rows.filter(({ sku }) => sku.unum > 0)
   return [...new Set(taken.map(({ id }) => id))].map(id => ({
     id,
-    skus: taken.filter(row => row.id === id).map(({ sku }) => sku),
+    skus: taken.filter(row => row.id === id).map(({ sku }) => ({ ...sku, ...more })),
   }))
 }
 
