@@ -1,5 +1,5 @@
 import { today } from '@/core/date'
-import { isExpired } from '@/store/card/rules'
+import { isExpired, saleRefusal } from '@/store/card/rules'
 import type { CardBackground, CardInfo, CardType, CardUpdate, PickedService } from '@/store/card/types'
 import { get, getPage, post } from './api'
 import { add, mentions, own, remove, table } from './core/data'
@@ -57,9 +57,10 @@ export const ownCards = ({ tenant }: Session, shopId = '') =>
     .sort((one, other) => other.createdDate - one.createdDate)
 
 export function checkSale(card: Card, quantity: number) {
-  const left = leftOf(card)
-  if (left !== undefined && left < quantity) refuse('会员卡已售罄')
-  if (!onSale(card)) refuse('会员卡已停售')
+  const surplus = leftOf(card)
+  if (surplus !== undefined && surplus < quantity) refuse('会员卡已售罄')
+  const refusal = saleRefusal({ ...card, surplus }, today())
+  if (refusal) refuse(refusal)
 }
 
 getPage('/api/cardList', { fields: { shopId: text } }, ({ shopId }, session) => ownCards(session, shopId).map(cardInfo))

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { get, getPage, post, postId } from '@/core/http'
+import { get, getList, getPage, post, postId } from '@/core/http'
 import type { MemberInfo } from '@/store/member/types'
 import type {
   CardBackground,
@@ -26,7 +26,7 @@ export const useCardStore = defineStore('card', {
     chooseCardBg: {} as Partial<CardBackground>,
   }),
   actions: {
-    cardBgList: get<{ tenantId: string; cardType: string }, CardBackground[]>('/api/cardBgList'),
+    cardBgList: getList<{ tenantId: string; cardType: string }, CardBackground>('/api/cardBgList'),
     queryCardList: getPage<{ tenantId: string; shopId: string }, CardInfo>('/api/cardList'),
     queryServiceListForCard: getPage<{ search: string; type: 'service' }, PickedService>(
       '/api/goodsv2/queryServiceListForCard',
@@ -47,10 +47,10 @@ export const useCardStore = defineStore('card', {
     delMemberCard: postId('/api/delMemberCard/'),
     /** The totals hold `paymentMoney`. */
     cardSalesRecordList: getPage<{ goodId: string; shopId: string }, CardSaleRecord>('/api/cardSalesRecordList'),
-    stopCardRecord: get<{ memberCardId: string }, CardStopRecord[]>('/api/stopCardRecord'),
+    stopCardRecord: getList<{ memberCardId: string }, CardStopRecord>('/api/stopCardRecord'),
     memberCanUseStoreCardList: getPage<{ memberId: string }, MemberCard>('/api/memberCanUseStoreCardList'),
-    queryCardListForAssign: get<void, CardInfo[]>('/api/queryCardListForAssign'),
-    queryShopHasCard: get<{ shopId: string }, CardInfo[]>('/api/queryShopHasCard'),
+    queryCardListForAssign: getList<void, CardInfo>('/api/queryCardListForAssign'),
+    queryShopHasCard: getList<{ shopId: string }, CardInfo>('/api/queryShopHasCard'),
     /** `allCard` is every card, whatever `cardId` names. */
     assignShopCard: post<{ shopId: string; cardId: string[]; allCard: boolean }>('/api/assignShopCard'),
     /** Nothing, when none of the member's stored-value cards has that tag. */

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { isForWriteOff, isOffSale, mostUnits, saleState } from './rules'
+import { isForWriteOff, isOffSale, mostUnits, saleRefusal, saleState } from './rules'
 import type { CardInfo, MemberCard, MemberCardService, UseLimits } from './types'
 
 it.each([
@@ -34,4 +34,13 @@ it.each<[string, UseLimits, Partial<MemberCardService>, number]>([
   ['no limit at all', { limitTimes: true }, { surplus: -1 }, 9999],
 ])('units to take off: %s', (_, limits, service, most) =>
   expect(mostUnits(limits, service as MemberCardService)).toBe(most),
+)
+
+it.each<[string, Partial<CardInfo>, string | undefined]>([
+  ['sold out, and stopped too', { surplus: 0, status: 'halt' }, '会员卡已售罄'],
+  ['hidden from customers only', { stopSale: true }, undefined],
+  ['on its last day', { expireDate: '2024-05-01' }, undefined],
+  ['the day after', { expireDate: '2024-04-30' }, '会员卡已停售'],
+])('the counter and a card %s: %s', (_, card, refusal) =>
+  expect(saleRefusal({ status: 'normal', ...card }, '2024-05-01')).toBe(refusal),
 )

@@ -50,3 +50,21 @@ export const soldServices = ({ service = [], cardType }: CardInfo) =>
   service
     .map(({ skuName, num, unit }) => skuName + (cardType === 'time_interval' ? '' : num < 0 ? '不限' : `${num}${unit}`))
     .join()
+
+/** A card after a write-off, which opens it, as the service now has it. A day's allowance counts write-offs, not units. */
+export const afterWriteOff = (card: MemberCard, taken: (MemberCardService & { num: number })[]): MemberCard => ({
+  ...card,
+  status: 'inuse',
+  service: card.service?.map(row => {
+    const { num } = taken.find(({ id }) => id === row.id) ?? {}
+    if (!num) return row
+    const surplus = row.surplus === -1 ? -1 : row.surplus - num
+    return { ...row, surplus, used: (row.used ?? 0) + num, wfCount: (row.wfCount ?? 0) + 1 }
+  }),
+})
+
+/** Why the counter may not sell a card; nothing when it may. The stock is tested first. */
+export function saleRefusal(card: Pick<CardInfo, 'surplus' | 'status' | 'expireDate'>, today: string) {
+  if (card.surplus === 0) return '会员卡已售罄'
+  if (card.status === 'halt' || isExpired(card, today)) return '会员卡已停售'
+}
