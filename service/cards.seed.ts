@@ -81,6 +81,7 @@ function addCard(tenantId: string, [cardName, cardType, terms, ...entries]: Kind
   })
   // A restaurant has no haircuts to sell.
   if (service.length < entries.length) return
+  const [gift] = bags.filter(bag => bag.tenantId === tenantId).sort((one, other) => other.stock - one.stock)
   const ofKind = cardFaces.filter(face => face.cardType === cardType)
   const { id: bgId, cardType: _, ...look } = ofKind[at % ofKind.length] ?? cardFaces[at]
   add<Card>(cards, {
@@ -92,7 +93,7 @@ function addCard(tenantId: string, [cardName, cardType, terms, ...entries]: Kind
     service,
     status: 'normal',
     universal: true,
-    giveCouponBag: at % 4 ? undefined : bags.find(bag => bag.tenantId === tenantId && bag.stock > 0)?.id,
+    giveCouponBag: at % 4 ? undefined : gift?.id,
     createdDate: daysAgo(300 + at),
     shopIds: shops.filter(shop => shop.tenantId === tenantId).map(({ id }) => id),
     ...terms,

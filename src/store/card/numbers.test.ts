@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { seriesFrom, withTag } from './numbers'
+import { changeQuantity, numbersFault, seriesFrom, withTag } from './numbers'
 
 it.each([
   ['0099', 3, ['0099', '0100', '0101']],
@@ -12,3 +12,16 @@ it('puts a tag where one is missing', () => {
   expect(withTag(['a', '', ''], 'b')).toEqual(['a', 'b', ''])
   expect(withTag(['a'], 'b')).toEqual(['a', 'b'])
 })
+
+it('counts a series on when there are more cards', () => {
+  const numbers = { isSeries: true, cardNos: ['08', '09'], quantity: 2 }
+  expect(changeQuantity(numbers, 3)).toMatchObject({ quantity: 3, cardNos: ['08', '09', '10'] })
+  expect(changeQuantity(numbers, 1)).toMatchObject({ quantity: 1, isSeries: false, cardNos: ['08', '09'] })
+  expect(changeQuantity({ ...numbers, isSeries: false }, 3)).toMatchObject({ quantity: 3, cardNos: ['08', '09'] })
+})
+
+it.each([
+  [{ quantity: 3, cardNos: ['1', '2'] }, '卡号不能为空'],
+  [{ buyType: 'NFC' as const, quantity: 1, cardNos: ['1'] }, '请录入nfc'],
+  [{ quantity: 1, cardNos: ['1', '2'] }, undefined],
+])('%o: %s', (numbers, fault) => expect(numbersFault(numbers)).toBe(fault))

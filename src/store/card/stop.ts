@@ -1,5 +1,5 @@
 import { FOR_EVER } from './period'
-import type { MemberCard, MemberCardStatus } from './types'
+import type { CardStopRecord, MemberCard, MemberCardStatus } from './types'
 
 /* Stopping a member's card for a while. Days are as typed. */
 
@@ -30,3 +30,9 @@ export const stopNote = (card: Stoppable) =>
 
 /** What the form opens with: the longest stop there is. */
 export const firstDays = (card: Stoppable) => String(mostDays(card) || '')
+
+/** When the card ends now: each resumption may have moved it. */
+export const endAfter = ({ useEndTime }: Pick<MemberCard, 'useEndTime'>, stops: CardStopRecord[] = []) =>
+  useEndTime && useEndTime > 0
+    ? Math.max(useEndTime, ...stops.map(({ postUseEndTime = 0 }) => postUseEndTime))
+    : useEndTime
