@@ -105,7 +105,7 @@ post('/api/editServiceReminder', { fields: { id: filled, ...form } }, ({ id, ...
 get('/api/queryReminderInfo', { fields: { id: filled } }, ({ id }, session) => own(reminders, id, session))
 get('/api/calcReminderTime', { fields: { ...repetition, startTime: optional(number) } }, question => nextTime(question))
 
-const SUGGESTIONS = 8
+const SUGGESTIONS = 5
 
 get('/api/queryNearServiceList', {}, (_, { tenant }) => {
   const contents = reminders.filter(({ tenantId }) => tenantId === tenant.id).map(({ content }) => content)

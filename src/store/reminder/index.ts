@@ -10,7 +10,7 @@ export const useReminderStore = defineStore('reminder', {
     editServiceReminder: post<ReminderForm>('/api/editServiceReminder'),
     queryReminderInfo: get<{ id: string }, ServiceReminder>('/api/queryReminderInfo'),
     /** When such a reminder falls due next. */
-    calcReminderTime: get<RepeatQuestion, number | undefined>('/api/calcReminderTime'),
+    calcReminderTime: get<RepeatQuestion, number | undefined>('/api/calcReminderTime', { quiet: true }),
     /** What reminders were lately about. */
     queryNearServiceList: getList<void, { content: string }>('/api/queryNearServiceList'),
   },
