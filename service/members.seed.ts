@@ -8,7 +8,7 @@ import { enrol, members } from './members'
 import { partnerMembers } from './partners'
 import { shops, tenantNamed, tenants } from './people'
 import { demonstration } from './people.seed'
-import { FIRST_SCHEME, schemes } from './points'
+import { firstScheme, schemes } from './points'
 import { reminders } from './reminders'
 
 /** Enough for several pages of the roster and most letters. An empty name is a member who never gave one. */
@@ -162,7 +162,7 @@ seed(members, () => {
     seedMembers(tenant.id, tenant.id === id ? [...NAMES, ...ODD_NAMES] : NAMES.slice(0, 12))
     seedLevels(tenant.id)
     seedGroups(tenant.id)
-    add(schemes, { ...FIRST_SCHEME, ...POINTS, tenantId: tenant.id })
+    add(schemes, { ...firstScheme(tenant.id), ...POINTS })
   }
   seedPartners(id)
   seedReminders(id)

@@ -1,8 +1,8 @@
 import { dividedBy, floatMul, times, toCents } from '@/core/money'
-import { earnsPoints, offersDeduction } from '@/store/integral/rules'
+import { earnsPoints, newScheme, offersDeduction } from '@/store/integral/rules'
 import type { IntegralCalcResult, IntegralConfig } from '@/store/integral/types'
 import { get, post, put } from './api'
-import { add, table } from './core/data'
+import { add, newId, table } from './core/data'
 import { figure, flag, filled, list, number, oneOf, text } from './core/fields'
 import { refuse } from './core/refusal'
 import { levelOf } from './levels'
@@ -16,22 +16,16 @@ type Owner = Pick<Session, 'tenant'>
 
 const schemeOf = ({ tenant }: Owner) => schemes.find(({ tenantId }) => tenantId === tenant.id) ?? null
 
-/** What an enterprise starts with when it switches points on. */
-export const FIRST_SCHEME: Omit<IntegralConfig, 'id' | 'tenantId'> = {
+/** What an enterprise starts with when it switches points on: a point for every yuan. */
+export const firstScheme = (tenantId: string): IntegralConfig => ({
+  ...newScheme(tenantId),
+  id: newId(),
   switchPlan: true,
   consumptionGetSwitch: true,
   gainChannel: 'pay,card-selling',
   earnsPlans: [{ consumptionMoney: 1, earnsIntegral: 1 }],
   expireType: 'NONE',
-  integralExplain: '',
-  consumptionUseSwitch: false,
-  useChannel: '',
-  deductPlans: [],
-  maxDeductMoney: 0,
-  maxDeductRatio: 0,
-  startTime: Date.UTC(2019, 11, 31, 16),
-  endTime: Date.UTC(2098, 11, 31, 16),
-}
+})
 
 /** Gives a member the points that a payment earns, and answers how many; 0 when the scheme gives none. */
 export function earnPoints(session: Owner, memberId: string | undefined, bizMode: string, money: number) {
@@ -76,7 +70,7 @@ export function pointsWorth(session: Owner, payment: Payment): IntegralCalcResul
 get('/api/queryCurrentIntegralConfig', {}, (_, session) => schemeOf(session))
 
 put('/api/ctrlIntegralSwitch', { right: '3020', fields: { switchPlan: flag } }, ({ switchPlan }, session) => {
-  const scheme = schemeOf(session) ?? add(schemes, { ...FIRST_SCHEME, tenantId: session.tenant.id })
+  const scheme = schemeOf(session) ?? add(schemes, firstScheme(session.tenant.id))
   return Object.assign(
     scheme,
     switchPlan ? { switchPlan } : { switchPlan, consumptionGetSwitch: false, consumptionUseSwitch: false },
@@ -92,7 +86,8 @@ post<Omit<IntegralConfig, 'id' | 'tenantId'>>(
       consumptionGetSwitch: flag,
       gainChannel: text,
       earnsPlans: list({ consumptionMoney: number, earnsIntegral: number }),
-      expireType: oneOf('NONE', 'DAY', 'MONTH', 'QUARTER', 'HALF_YEAR', 'YEAR'),
+      expireType: oneOf('', 'NONE', 'DAY', 'MONTH', 'QUARTER', 'HALF_YEAR', 'YEAR'),
+      expireTypeText: text,
       expireValue: figure,
       integralExplain: text,
       consumptionUseSwitch: flag,

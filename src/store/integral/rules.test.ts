@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { adjustmentFault, offersDeduction } from './rules'
+import { adjustmentFault, isComplete, newScheme, offersDeduction, startEarning } from './rules'
 import type { IntegralConfig } from './types'
 
 const scheme = {
@@ -28,3 +28,23 @@ it.each<[number, number, boolean, string | undefined]>([
 ])('%s points, changed by %s', (points, amount, adding, fault) =>
   expect(adjustmentFault(points, amount, adding)).toBe(fault),
 )
+
+it.each<[string, Partial<IntegralConfig>, boolean]>([
+  ['whatever it holds while it is paused', {}, true],
+  ['without the parts that are off', { switchPlan: true }, true],
+  ['not with an untouched plan', { switchPlan: true, consumptionGetSwitch: true, gainChannel: 'pay' }, false],
+  ['not without a channel', { ...scheme, useChannel: '' }, false],
+  ['not with half a point', { ...scheme, deductPlans: [{ offsetMoney: 1, consumeIntegral: 0.5 }] }, false],
+  ['with a plan and a channel', scheme, true],
+])('a scheme is complete %s', (_, changes, complete) =>
+  expect(isComplete({ ...newScheme('1'), ...changes })).toBe(complete),
+)
+
+it('keeps plans and expiry when earning is switched on again', () => {
+  const kept = { ...newScheme('1'), earnsPlans: [{ consumptionMoney: 1, earnsIntegral: 2 }] }
+  startEarning(kept)
+  expect(kept).toMatchObject({ earnsPlans: [{ earnsIntegral: 2 }], expireType: '' })
+  const fresh = { ...newScheme('1'), earnsPlans: [] }
+  startEarning(fresh)
+  expect(fresh).toMatchObject({ earnsPlans: [{ earnsIntegral: 0 }], expireType: 'NONE' })
+})

@@ -9,21 +9,34 @@ export interface IntegralConfig {
   /** Business modes in which points are earned, joined by commas. */
   gainChannel: string
   /** Points for every so many yuan spent. */
-  earnsPlans: { consumptionMoney: number; earnsIntegral: number }[]
-  expireType: ExpireType
+  earnsPlans: EarnsPlan[]
+  /** Empty until it is chosen. */
+  expireType: ExpireType | ''
+  /** What the app calls it. */
+  expireTypeText?: string
   /** Days, for "DAY" only. */
-  expireValue?: number
+  expireValue?: number | string
   integralExplain: string
   consumptionUseSwitch: boolean
   /** Business modes in which points pay, joined by commas. */
   useChannel: string
   /** What every so many yuan deducted cost. */
-  deductPlans: { offsetMoney: number; consumeIntegral: number }[]
+  deductPlans: DeductPlan[]
   /** The most that points pay of one bill: yuan, and percent of its total. */
   maxDeductMoney: number
   maxDeductRatio: number
   startTime: number
   endTime: number
+}
+
+export interface EarnsPlan {
+  consumptionMoney: number
+  earnsIntegral: number
+}
+
+export interface DeductPlan {
+  offsetMoney: number
+  consumeIntegral: number
 }
 
 export type ExpireType = 'NONE' | 'DAY' | 'MONTH' | 'QUARTER' | 'HALF_YEAR' | 'YEAR'
