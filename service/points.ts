@@ -71,10 +71,7 @@ get('/api/queryCurrentIntegralConfig', {}, (_, session) => schemeOf(session))
 
 put('/api/ctrlIntegralSwitch', { right: '3020', fields: { switchPlan: flag } }, ({ switchPlan }, session) => {
   const scheme = schemeOf(session) ?? add(schemes, firstScheme(session.tenant.id))
-  return Object.assign(
-    scheme,
-    switchPlan ? { switchPlan } : { switchPlan, consumptionGetSwitch: false, consumptionUseSwitch: false },
-  )
+  return Object.assign(scheme, { switchPlan })
 })
 
 post<Omit<IntegralConfig, 'id' | 'tenantId'>>(
