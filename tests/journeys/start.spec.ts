@@ -39,7 +39,7 @@ test('a notification that has started the app opens on top of the home tab', asy
 })
 
 test.describe('when the service or the network is gone', () => {
-  test.use({ expectedErrors: /Failed to (load resource|fetch dynamically imported module)/ })
+  test.use({ expectedErrors: /Failed to (load resource|fetch dynamically imported module)|Unable to preload CSS/ })
 
   test('an outage at start keeps the session and ends with the first try that succeeds', async ({ page, service }) => {
     await openApp(page)
@@ -83,6 +83,7 @@ test.describe('when the service or the network is gone', () => {
 test('a session that the service no longer knows ends on the sign-in page', async ({ page, request }) => {
   await openApp(page)
   await signIn(page)
+  await page.evaluate(() => localStorage.setItem('learningGuidance', 'true')) // which `openApp` has skipped
   await request.post('/standin/reset')
   await page.goto('/')
   await expect(page).toHaveURL(/login/)
