@@ -1,5 +1,5 @@
 import { plus } from '@/core/money'
-import type { BizFlowQuery, BizRecord } from '@/store/biz/types'
+import type { BillCard, BizFlowQuery, BizRecord } from '@/store/biz/types'
 import { get, getPage } from './api'
 import { among, mentions, own } from './core/data'
 import { figure, filled, flag, text, texts, type Field } from './core/fields'
@@ -153,4 +153,17 @@ get<Query & { email: string }>(
   },
 )
 
-get('/api/queryBizDetail', { fields: { id: filled } }, ({ id }, session) => own(bills, id, session))
+/** In a bill's detail discounts run from 0 to 1, and a stored-value card holds its money as a service. */
+const inDetail = (card: BillCard): BillCard => ({
+  ...card,
+  discount: card.discount && Number(card.discount) / 10,
+  service:
+    card.cardType === 'store'
+      ? [{ num: Number(card.storedValueMoney), giveNum: Number(card.presentMoney ?? 0) }]
+      : card.service,
+})
+
+get('/api/queryBizDetail', { fields: { id: filled } }, ({ id }, session) => {
+  const { card, cards, ...bill } = own(bills, id, session)
+  return { ...bill, card: card && inDetail(card), cards: cards?.map(inDetail) }
+})

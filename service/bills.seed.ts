@@ -43,7 +43,7 @@ function lines(shopId: string, skus: string[], at: number, isMember: boolean) {
     const amount = 1 + ((at + step) % 4 === 3 ? 2 : 0)
     const money = times(price, amount)
     const one = { skuId, amount, price, money, packCharge: 0, attrs: [], attributes: [] }
-    return { goodsId: sku.goodsId, amount, money, isDiscount: true, skus: [one] }
+    return { goodsId: sku.goodsId, amount, money, isDiscount: false, skus: [one] }
   })
 }
 
@@ -91,6 +91,7 @@ function paid(session: Session, skus: string[], at: number, rest: Partial<Bill>)
   const { useIntegral, deductMoney, payAmount } = price
   const payment = {
     ...request,
+    goods: request.goods.map(line => ({ ...line, isDiscount: price.discountType === 'memberLevel' })),
     useIntegral,
     deductMoney,
     cardId: card?.id ?? '',

@@ -1,4 +1,5 @@
 import { nextTick, onActivated, onScopeDispose } from 'vue'
+import type { RouteLocationNormalized } from 'vue-router'
 import { alivePages, router, type Address } from './router'
 
 /**
@@ -30,10 +31,17 @@ export async function openAnew(to: Address) {
 
 const drop = (name: unknown) => void (alivePages.value = alivePages.value.filter(alive => alive !== name))
 
-/** Runs when this screen was left, for any other, before the next one is built and finds what this one has put down. */
-export function onLeft(run: () => void) {
+/**
+ * Runs when this screen was left, before the next one is built and finds what this one has put down. `steps` is how far
+ * that lies in the history: below 0 it was reached backwards, at 0 it has taken this one's place.
+ */
+export function onLeft(run: (to: RouteLocationNormalized, steps: number) => void) {
   const { fullPath } = router.currentRoute.value
-  onScopeDispose(router.afterEach((_, from, failure) => void (!failure && from.fullPath === fullPath && run())))
+  const place = () => Number(router.options.history.state.position)
+  const own = place()
+  onScopeDispose(
+    router.afterEach((to, from, failure) => void (!failure && from.fullPath === fullPath && run(to, place() - own))),
+  )
 }
 
 /**
@@ -42,7 +50,5 @@ export function onLeft(run: () => void) {
  */
 export function useOnce() {
   const { name } = router.currentRoute.value
-  const place = () => Number(router.options.history.state.position)
-  const own = place()
-  onLeft(() => place() <= own && drop(name))
+  onLeft((_, steps) => steps <= 0 && drop(name))
 }
