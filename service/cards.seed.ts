@@ -103,7 +103,7 @@ function addCard(tenantId: string, [cardName, cardType, terms, ...entries]: Kind
 /** What became of the cards that the first member holds, in the order of the cards. */
 const FATES: ((card: HeldCard) => void)[] = [
   card => Object.assign(card.service![0], { surplus: 7, used: 5 }),
-  card => (card.surplus = 268.5),
+  card => Object.assign(card, { surplus: 268.5, nfcNo: '04d4e5f6' }),
   card => {
     card.status = 'stop'
     const past = { stopDay: 10, stopDate: daysAgo(40), stopType: '手动停卡' }

@@ -22,6 +22,8 @@ interface Till {
   advice?: { wait: number; query?: () => Pick<PreferentialQuery, 'nfcNo' | 'bookSurplusDepositMoney'> }
   /** Somebody else pays, who may have other prices. */
   onMember?: (member: MemberInfo | null) => void
+  /** A member was picked in the search, perhaps the same by another card. */
+  onPick?: () => unknown
 }
 
 export type Checkout = ReturnType<typeof useCheckout>
@@ -37,7 +39,7 @@ export type Checkout = ReturnType<typeof useCheckout>
  * Card, coupon and points lie in the stores, where the pickers put them; what other screens put there while this one is
  * hidden is undone. A checkout that was left backwards or replaced is built anew the next time.
  */
-export function useCheckout({ money, advice, onMember }: Till) {
+export function useCheckout({ money, advice, onMember, onPick }: Till) {
   const biz = useBizStore()
   const coupons = useCouponStore()
   const integral = useIntegralStore()
@@ -140,7 +142,7 @@ export function useCheckout({ money, advice, onMember }: Till) {
     advise()
   }
 
-  /** Whoever comes back without a pick keeps the member who was there. Answers whether there is a pick. */
+  /** Whoever comes back without a pick keeps the member who was there. */
   async function goChooseMember(query: Record<string, string> = {}) {
     const { cacheNfcNo } = members
     members.setChooseMember(null)
@@ -150,11 +152,11 @@ export function useCheckout({ money, advice, onMember }: Till) {
     if (!picked) {
       members.setChooseMember(member.value)
       members.setChooseNfcNo(cacheNfcNo)
-      return false
+      return
     }
     chosen.value = undefined
     setMember(picked)
-    return true
+    await onPick?.()
   }
 
   function clearMember() {

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { codeFault, leftToCollect, payFault, payLines, paymentOf, type PayChoice } from './payment'
+import { codeFault, formatterAmount, leftToCollect, payFault, payLines, paymentOf, type PayChoice } from './payment'
 import { priceBill } from './pricing'
 
 const one = (payMode: string): PayChoice => ({ payCheckMode: 'radio-mode', payMode, payMoneyList: [] })
@@ -70,3 +70,14 @@ it.each<[string, string, number, Record<string, number>]>([
   const found = leftToCollect(lines, payMode, payMoney).map(line => [line.payMode, line.payMoney])
   expect(Object.fromEntries(found)).toEqual(left)
 })
+
+it.each([
+  ['12.345', '12.34'],
+  ['1.2.', '1.2'],
+  ['12.', '12.'],
+  ['007', '007'],
+  ['.', '0.'],
+  ['12345678', '1234567'],
+  ['1,5元', '15'],
+  ['', ''],
+])('the keys %s are the amount %s', (keys, amount) => expect(formatterAmount(keys)).toBe(amount))

@@ -10,6 +10,15 @@ import type { PayModeLine } from './types'
 
 /* How a bill is paid. */
 
+/** A bare amount as its keys are tapped: 7 characters with at most two decimals. */
+export const formatterAmount = (keys: string) =>
+  /^\d*\.?\d{0,2}/.exec(
+    keys
+      .replace(/[^\d.]/g, '')
+      .replace(/^\./, '0.')
+      .slice(0, 7),
+  )![0]
+
 /** One of several ways that pay together, with its share as it is typed. */
 export interface CombinedPayEntry {
   payMode: string
