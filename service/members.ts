@@ -10,7 +10,8 @@ import { groupsOf, joinGroups } from './groups'
 import { levelOf } from './levels'
 import { canPay, cardsOf } from './memberCards'
 import type { Session } from './people'
-import { indexLetter, inRosterOrder, spendingChart } from './roster'
+import { rfmOf } from './rfm'
+import { indexLetter, inRosterOrder } from './roster'
 
 export { levelDiscount } from './levels'
 export { earnPoints, pointsWorth } from './points'
@@ -149,22 +150,19 @@ post('/api/checkMemberCode', { fields: { code: filled } }, ({ code }, { tenant }
   return member ? { memberId: member.id } : { ERROR_MEMSSAGE: '会员码无效，请刷新后重试' }
 })
 
-const RANGE_DAYS = 30
-
 get(
   '/api/queryMemberById',
   { fields: { memberId: filled, conStat: flag, cardStatus: text } },
   ({ memberId, conStat, cardStatus }, session) => {
     const member = memberOf(memberId, session)
     const states = cardStatus ? cardStatus.split(',') : []
-    const statistics = { rfmOpen: true, rangeDays: RANGE_DAYS, rfmECharts: spendingChart(member.visits, RANGE_DAYS) }
     return {
       ...memberInfo(member),
       labels: groupsOf(memberId),
       cards: cardsOf(memberId).filter(({ status }) => among(states, status)),
       face: member.face,
       faceUrl: member.face,
-      ...(conStat && statistics),
+      ...(conStat && rfmOf(memberId, session)),
     }
   },
 )

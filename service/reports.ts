@@ -20,18 +20,21 @@ interface Period {
   end: number
 }
 
-/** The bills that moved money in a period. A shop's staff see their own shop. */
-export const takings = ({ tenant, shop }: Session, { shopId, start, end }: Period) => {
+/** The bills of a period. A shop's staff see their own shop. */
+export const billsOf = ({ tenant, shop }: Session, { shopId, start, end }: Period) => {
   const place = shop?.id ?? shopId
   return bills.filter(
     bill =>
       bill.tenantId === tenant.id &&
       (!place || bill.shopId === place) &&
       bill.createdDate >= start &&
-      bill.createdDate <= end &&
-      bill.orderStatus === 'paid',
+      bill.createdDate <= end,
   )
 }
+
+/** Those that moved money. */
+export const takings = (session: Session, period: Period) =>
+  billsOf(session, period).filter(({ orderStatus }) => orderStatus === 'paid')
 
 export const income = (some: Bill[]) => plus(...some.map(paidMoney))
 

@@ -36,6 +36,7 @@ import './sms.seed'
 import './wechat'
 import './system'
 import './reports'
+import './rfm'
 import './tools'
 
 /** Starts the service; port 0 is any free one. Without a host only this machine reaches it. */
