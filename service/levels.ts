@@ -1,4 +1,4 @@
-import type { LevelForm, LevelSettings, TenantLevel, Thresholds } from '@/store/memberLevel/types'
+import type { LevelSettings, TenantLevel, UpgradeRule } from '@/store/memberLevel/types'
 import { get, getPage, post } from './api'
 import { add, own, remove, table } from './core/data'
 import { figure, filled, flag, list, oneOf, text } from './core/fields'
@@ -62,7 +62,7 @@ post<Omit<LevelSettings, 'id'>>(
 /** Members climb at once here, which nobody has to be told to wait for; the app still shows what the service says. */
 const regrading = ({ openState }: LevelSettings) => ({ needRefresh: openState })
 
-post<Omit<Thresholds, 'id'>>(
+post<{ type: UpgradeRule; list: { memberLevelId: string; value: number }[] }>(
   '/api/memberLevel/setMoneyScore',
   {
     right: '3050',
@@ -77,7 +77,7 @@ post<Omit<Thresholds, 'id'>>(
   },
 )
 
-post<Omit<LevelForm, keyof Omit<LevelSettings, 'id'>>>(
+post<Omit<TenantLevel, 'countMember' | 'upgradeBy'>>(
   '/api/memberLevel/addLevel',
   {
     right: '3050',

@@ -28,14 +28,25 @@ export interface TenantLevel {
   upgradeBy?: UpgradeRule | ''
 }
 
-export type LevelForm = Omit<TenantLevel, 'id' | 'countMember' | 'upgradeBy'> &
-  Omit<LevelSettings, 'id'> & { id?: string }
+/** A level as it is sent: amounts as they were typed. */
+export interface LevelForm extends Omit<LevelSettings, 'id'> {
+  /** Only when a level is edited. */
+  id?: string
+  /** The service names new levels. */
+  vName: string
+  totalIntegral?: number | string
+  consumeMoney?: number | string
+  integralScale?: number | string
+  shoppingDiscount?: number | string
+  giveCouponBagId?: string
+  otherRai?: string
+}
 
 export interface Thresholds {
   /** The settings' id. */
   id: string
   type: UpgradeRule
-  list: { memberLevelId: string; value: number }[]
+  list: { memberLevelId: string; value: number | string }[]
 }
 
 /** `needRefresh`: members get their new levels within 30 minutes. */
