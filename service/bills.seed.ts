@@ -151,7 +151,7 @@ function seedHistory(staff: Session[], perDay: number) {
       const createdDate = Math.round(date + (HOURS[turn % HOURS.length] + turn / 20) * HOUR)
       if (createdDate > Date.now()) continue
       const session = pick(staff, at)
-      const bill = paid(session, skus, at, { createdDate, ...(at % 13 === 7 && online(at)) })
+      const bill = paid(session, skus, at, { createdDate, ...(at % 4 === 3 && online(at)) })
       const later = Math.min(createdDate + HOUR, Date.now())
       if (at % 29 === 3) reverse(session, bill, later)
       else if (at % 17 === 6) refundSome(session, bill, at % 2 === 0, later)
@@ -168,7 +168,7 @@ const delivered: Partial<Bill> = {
   distributionFee: 5,
   saleDistributionFee: 5,
 }
-const online = (at: number): Partial<Bill> => (at % 2 ? delivered : { orderMethod: 'SCAN_CODE' })
+const online = (at: number): Partial<Bill> => (at % 8 === 3 ? delivered : { orderMethod: 'SCAN_CODE' })
 
 /** What waits today: open tables, a remainder to collect, what customers have asked for. */
 function seedToday(session: Session) {

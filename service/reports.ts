@@ -1,9 +1,19 @@
 import { formatDate } from '@/core/date'
-import { plus } from '@/core/money'
+import { minus, plus, times } from '@/core/money'
 import type { CustomerFigures } from '@/store/home'
-import type { BookDayBills, BookReceiptBill, CashierTakings, DayOf, PayTypeBill } from '@/store/reportForms/types'
+import type {
+  BookDayBills,
+  BookReceiptBill,
+  CashierTakings,
+  DayOf,
+  GoodsTakings,
+  GoodsTakingsTotals,
+  PayTypeBill,
+  SalesAnalysis,
+  SalesTotals,
+} from '@/store/reportForms/types'
 import { get, getPage } from './api'
-import { filled, number, text } from './core/fields'
+import { filled, number, optional, text, texts } from './core/fields'
 import { bills, paidMoney, type Bill } from './ledger'
 import { members } from './members'
 import { payModeOf } from './payModes'
@@ -178,3 +188,101 @@ getPage('/api/billsList', { fields: { bookId: filled } }, ({ bookId }, { tenant 
     },
   }
 })
+
+/* By day and by goods */
+
+const piecesOf = ({ goods = [], cards = [], soldAmount }: Bill) =>
+  goods.length ? plus(...goods.map(({ amount }) => amount)) : (soldAmount ?? cards.length)
+
+const totalsOf = (some: Bill[]): SalesTotals => ({
+  money: income(some),
+  countOrder: sales(some).length,
+  countGoods: plus(...some.map(piecesOf)),
+})
+
+const line = (name: string, data: number[]) => ({ name, type: 'line', smooth: true, data })
+
+get(
+  '/api/statisticalAnalysis',
+  { fields: { shopId: text, startTime: number, endTime: optional(number) } },
+  ({ shopId, startTime: start, endTime: end = Date.now() }, session): SalesAnalysis => {
+    const some = byTime(takings(session, { shopId, start, end }))
+    const listData = grouped(some, ({ createdDate }) => formatDate(createdDate, 'yyyy-MM-dd')).map(
+      ([payDate, theirs]) => ({ payDate, ...totalsOf(theirs) }),
+    )
+    const days = [...listData].reverse()
+    return {
+      totalData: totalsOf(some),
+      listData,
+      eData: {
+        tooltip: { trigger: 'axis' },
+        legend: { data: ['销售笔数', '销售额'] },
+        grid: { left: 8, right: 8, bottom: 8, containLabel: true },
+        xAxis: { type: 'category', data: days.map(({ payDate }) => payDate.slice(5)) },
+        yAxis: [{ type: 'value' }, { type: 'value' }],
+        series: [
+          {
+            ...line(
+              '销售笔数',
+              days.map(({ countOrder }) => countOrder),
+            ),
+            type: 'bar',
+            yAxisIndex: 1,
+            barMaxWidth: 24,
+          },
+          line(
+            '销售额',
+            days.map(({ money }) => money),
+          ),
+        ],
+      },
+    }
+  },
+)
+
+/** What each kind of goods brought, and what a bill brought besides: cards and fees. */
+function goodsTakings(some: Bill[]): GoodsTakings[] {
+  const lines = some.flatMap((bill): GoodsTakings[] => {
+    const isFree = !paidMoney(bill)
+    const goods = (bill.goods ?? []).map(({ goodsName, amount, skus }) => ({
+      goodsType: 'goods',
+      goodsName: goodsName ?? '',
+      coverPic: skus[0]?.coverPic,
+      countGoods: amount,
+      money: isFree ? 0 : plus(...skus.map(({ saleMoney, price, amount }) => saleMoney ?? times(price, amount))),
+    }))
+    const rest = minus(paidMoney(bill), ...goods.map(({ money }) => money))
+    if (!rest) return goods
+    const isCard = bill.bizMode === 'card-selling' || !goods.length
+    const goodsName = isCard ? goodsText(bill) : '打包费、配送费'
+    return [
+      ...goods,
+      { goodsType: isCard ? 'card' : 'packCharge', goodsName, countGoods: isCard ? piecesOf(bill) : 0, money: rest },
+    ]
+  })
+  return grouped(lines, ({ goodsType, goodsName }) => `${goodsType} ${goodsName}`).map(([, same]) => ({
+    ...same[0],
+    countGoods: plus(...same.map(({ countGoods }) => countGoods)),
+    money: plus(...same.map(({ money }) => money)),
+  }))
+}
+
+getPage(
+  '/api/queryAnalysisDetailGroupGoods',
+  { fields: { shopId: text, startTime: number, endTime: number, sort: texts } },
+  ({ shopId, startTime: start, endTime: end, sort: [sort = 'money,desc'] }, session) => {
+    const some = takings(session, { shopId, start, end })
+    const rows = goodsTakings(some)
+    const [column, way] = sort.split(',')
+    const value = ({ money, countGoods }: GoodsTakings) => (column === 'num' ? countGoods : money)
+    return {
+      rows: rows.sort((one, other) => (way === 'asc' ? 1 : -1) * (value(one) - value(other))),
+      totals: {
+        'total-money': income(some),
+        'total-goods': plus(...some.map(piecesOf)),
+        'p-money': plus(...rows.map(({ money }) => Math.max(money, 0))),
+        'n-money': plus(...rows.map(({ money }) => Math.min(money, 0))),
+      } satisfies GoodsTakingsTotals,
+    }
+  },
+)

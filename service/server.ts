@@ -1,3 +1,4 @@
+import './core/clock'
 import { once } from 'node:events'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
@@ -37,6 +38,7 @@ import './wechat'
 import './system'
 import './reports'
 import './rfm'
+import './dataCenter'
 import './tools'
 
 /** Starts the service; port 0 is any free one. Without a host only this machine reaches it. */

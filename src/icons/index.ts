@@ -198,6 +198,8 @@ export const icons = {
   cashierReport: 'cash-register',
   analysisReport: 'chart-line',
   rfmReport: 'users-group',
+  pack: 'package',
+  delivery: 'truck-delivery',
   levelDiscount: 'rosette-discount',
   refunded: 'receipt-refund',
   rowsOfBills: 'list-details',

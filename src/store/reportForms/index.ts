@@ -1,6 +1,17 @@
 import { defineStore } from 'pinia'
-import { getList, getPage } from '@/core/http'
-import type { BookDayBills, CashierTakings, DayOf, OfShop, PayModeChip, PayTypeBill, SalesFilter } from './types'
+import { get, getList, getPage } from '@/core/http'
+import type {
+  BookDayBills,
+  CashierTakings,
+  DayOf,
+  GoodsTakings,
+  GoodsTakingsTotals,
+  OfShop,
+  PayModeChip,
+  PayTypeBill,
+  SalesAnalysis,
+  SalesFilter,
+} from './types'
 
 /** Operating reports, and the filter that their lists share. */
 export const useReportFormsStore = defineStore('reportForms', {
@@ -15,6 +26,16 @@ export const useReportFormsStore = defineStore('reportForms', {
       DayOf<PayTypeBill>,
       { 'total-money'?: number }
     >('/api/statsBillsListByPayType'),
+    statisticalAnalysis: get<
+      OfShop & { start: number; end?: number; startTime: number; endTime?: number },
+      SalesAnalysis | undefined
+    >('/api/statisticalAnalysis'),
+    /** `sort` is "money" or "num" with "asc" or "desc" behind a comma. */
+    queryAnalysisDetailGroupGoods: getPage<
+      OfShop & { startTime: number; endTime: number; sort: string[] },
+      GoodsTakings,
+      GoodsTakingsTotals
+    >('/api/queryAnalysisDetailGroupGoods'),
     /** The payments of one booking. */
     billsList: getPage<OfShop & { bookId: string }, BookDayBills>('/api/billsList'),
 

@@ -1,7 +1,16 @@
 import { getDateObj, type DateValue } from '@/core/date'
+import { accDiv, times } from '@/core/money'
 import type { BizFlowQuery } from '@/store/biz/types'
 import type { OpenPayMode } from '@/store/shop/types'
-import { UNLIMITED, type BillStateKey, type CustomerKey, type DayOf, type PayModeChip, type SalesFilter } from './types'
+import {
+  UNLIMITED,
+  type BillStateKey,
+  type CustomerKey,
+  type DayOf,
+  type GoodsTakingsTotals,
+  type PayModeChip,
+  type SalesFilter,
+} from './types'
 
 export const CUSTOMERS: { text: string; value: CustomerKey }[] = [
   { text: '不限', value: UNLIMITED },
@@ -89,4 +98,23 @@ export function periodOf(tab: number, now = Date.now()): Range {
   if (tab === 1) return { start: now - DAY, end: now - DAY }
   const date = new Date(now)
   return { start: tab === 2 ? new Date(date.getFullYear(), date.getMonth(), 1).getTime() : now, end: now }
+}
+
+/** The share of a goods in what came in, or in what went back, in whole percent. */
+export function shareOf(money: number, { 'p-money': gained, 'n-money': lost }: GoodsTakingsTotals) {
+  const whole = money > 0 ? gained : lost
+  return money && whole ? times(accDiv(money, whole, 2), 100) : 0
+}
+
+/** How a list is sorted after a tap on one of its columns; a third tap ends the sorting. */
+export interface Sorting {
+  column: 'money' | 'num'
+  way?: 'asc' | 'desc'
+}
+const WAYS = { money: ['desc', 'asc', undefined], num: ['asc', 'desc', undefined] } as const
+
+export const nextSorting = ({ column, way }: Sorting, tapped: Sorting['column']): Sorting => {
+  const ways = WAYS[tapped]
+  const now = column === tapped ? ways.indexOf(way as never) : ways.length - 1
+  return { column: tapped, way: ways[(now + 1) % ways.length] }
 }

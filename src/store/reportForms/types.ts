@@ -41,6 +41,36 @@ export interface CashierTakings {
   list: { accountId: string; payType: string; typeName: string; typeIcon?: string; money: number }[]
 }
 
+export interface SalesTotals {
+  money: number
+  countOrder: number
+  countGoods: number
+}
+
+/** `eData` is a chart that the service has built; there is a row for each day. */
+export interface SalesAnalysis {
+  totalData?: SalesTotals
+  listData?: (SalesTotals & { payDate: string })[]
+  eData?: object
+}
+
+/** What one kind of goods brought on a day; `money` is negative when more came back. */
+export interface GoodsTakings {
+  goodsType?: 'card' | 'packCharge' | 'distributionFee' | string
+  coverPic?: string
+  goodsName: string
+  countGoods: number
+  money: number
+}
+
+/** Totals of the day, and the sums of what came in and of what went back. */
+export interface GoodsTakingsTotals {
+  'total-money'?: number
+  'total-goods'?: number
+  'p-money'?: number
+  'n-money'?: number
+}
+
 /** Bills of one day; a day can go on on the next page. */
 export interface DayOf<Bill> {
   payDate: string
