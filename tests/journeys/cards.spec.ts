@@ -1,0 +1,66 @@
+import { expect, go, openApp, OWNER, signIn, test } from './app'
+
+const MANAGER = { ...OWNER, username: '13800138003' }
+
+test('a count card is sold with a coupon and two pay modes, and written off until it is used up', async ({ page }) => {
+  await openApp(page)
+  await signIn(page, MANAGER)
+  const find = async (from: string) => {
+    await go(page, `/searchMemberForWFC?from=${from}`)
+    for (const digit of '5948') await page.getByRole('button', { name: digit, exact: true }).click()
+    return page.getByRole('article').filter({ hasText: '陈晓东' })
+  }
+
+  await (await find('sellCard')).getByRole('button', { name: '添加会员卡' }).click()
+  await page.getByText('请选择持有会员卡').click()
+  await page.getByRole('article').filter({ hasText: '永久理疗次卡' }).click()
+  await page.getByText('店铺优惠券').click()
+  await page.getByRole('radio').filter({ hasText: '生日八五折' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByRole('button', { name: '确认开通' }).click()
+
+  await page.getByRole('button', { name: '可组合收款' }).click()
+  await page.getByText('现金').click()
+  await page.getByText('银行卡').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByRole('heading', { name: '实收 ¥338.72' })).toBeVisible() // 15 % less than 398.5
+  await page.getByLabel('现金').fill('300')
+  await page.getByLabel('银行卡').fill('38.72')
+  await page.getByRole('button', { name: '立即收款' }).click()
+  await expect(page.getByText('会员卡添加成功')).toBeVisible()
+
+  await (await find('writeOffCard')).getByRole('button', { name: '核卡' }).click()
+  await page
+    .getByRole('button', { name: /^第\d张$/ })
+    .last()
+    .click()
+  const service = page.locator('main').getByText('足底按摩 45 分钟').last().locator('..')
+  const writeOff = async (units: string) => {
+    await service.getByRole('spinbutton').fill(units)
+    await page.getByRole('button', { name: '扣减' }).click()
+  }
+  await writeOff('2')
+  await expect(service).toContainText('3次')
+  await writeOff('3')
+  await expect(service).toContainText('0次')
+  await expect(service.getByRole('spinbutton')).toHaveCount(0)
+})
+
+test('a gift bag survives an edit, also when nothing is known of it', async ({ page, service }) => {
+  await openApp(page)
+  await signIn(page)
+  const edit = async () => {
+    await go(page, '/card')
+    await page.getByRole('heading', { name: '剪发十次卡' }).click()
+  }
+  await service.mode({ fail: '/api/coupon/couponBagDetailById' })
+  await edit()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByPlaceholder('0').fill('599')
+  await page.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('¥599')).toBeVisible()
+
+  await service.mode({ fail: '' })
+  await edit()
+  await expect(page.getByText('周年庆四季超值大礼包').first()).toBeVisible()
+})
