@@ -229,6 +229,8 @@ export const icons = {
   ),
   lock: 'lock',
   logout: 'logout',
+  grip: 'grip-horizontal',
+  toTop: 'arrow-bar-to-up',
   user: 'user',
   'user-plus': 'user-plus',
   backspace: 'backspace',

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { shownPrice, stockText } from './rules'
+import { shownPrice, sortedGoods, stockText, type SortKey } from './rules'
 import type { GoodsInfo } from './types'
 
 const goods = (rest: Partial<GoodsInfo>) => ({ skuCount: 1, skuPrice: 20, ...rest }) as GoodsInfo
@@ -27,3 +27,21 @@ it.each<[Partial<GoodsInfo>, string]>([
   [{ skuCount: 2, goodsSurplus: '3,4' }, '7'],
   [{ skuCount: 2, goodsSurplus: '3,-1' }, '无限制'],
 ])('stock of %o: %s', (rest, text) => expect(stockText(goods(rest))).toBe(text))
+
+it.each<[SortKey, boolean, string]>([
+  ['price', true, 'free cake tea soup'],
+  ['price', false, 'soup cake tea free'],
+  ['sales', true, 'soup tea free cake'],
+])('orders by %s, rising %s', (by, rising, ids) => {
+  const menu = [
+    goods({ id: 'soup', shopSkuPrice: 0, skuPrice: 30, monthSales: -1 }),
+    goods({ id: 'cake', shopSkuPrice: 9, monthSales: 5 }),
+    goods({ id: 'tea', skuPrice: undefined, minSkuPrice: '9.00' }),
+    goods({ id: 'free', skuPrice: 0, monthSales: 0 }),
+  ]
+  expect(
+    sortedGoods(menu, by, rising)
+      .map(({ id }) => id)
+      .join(' '),
+  ).toBe(ids)
+})

@@ -33,6 +33,21 @@ export function shownPrice(goods: GoodsInfo): ShownPrice {
   return member === undefined ? { price: skuPrice } : { name: '会员价', price: member, former: skuPrice }
 }
 
+/** What is above 0 first: a goods that costs nothing in the shop is ordered by what it costs elsewhere. */
+const priceKey = (goods: GoodsInfo) =>
+  [goods.shopSkuPrice, goods.skuPrice, goods.minShopSkuMemberPrice, goods.minShopSkuPrice, goods.minSkuPrice]
+    .map(Number)
+    .find(Boolean) ?? 0
+
+const SORT_KEYS = { sales: ({ monthSales }: GoodsInfo) => monthSales ?? 0, price: priceKey }
+export type SortKey = keyof typeof SORT_KEYS
+
+/** Equal ones keep their order. */
+export function sortedGoods(goods: readonly GoodsInfo[], by: SortKey, rising: boolean) {
+  const key = SORT_KEYS[by]
+  return [...goods].sort((a, b) => (key(a) - key(b)) * (rising ? 1 : -1))
+}
+
 /** What is left of a goods, over all its SKUs. */
 export function stockText({ skuCount, surplus, goodsSurplus }: GoodsInfo) {
   if (skuCount < 2) return isEmpty(surplus) || surplus === -1 ? '不限制' : String(surplus)

@@ -1,0 +1,88 @@
+import { ref } from 'vue'
+import { newId } from '@/core/ids'
+import { useGoodsStore } from '@/store/goods'
+import { inOrder } from '@/store/goods/sku'
+import type { AttributeValue, ClassAttribute } from '@/store/goods/types'
+
+interface ClassIds {
+  productClassificationId?: string
+  goodsClassificationId?: string
+}
+
+/**
+ * The attributes of a main class, each with its values. Those of a stored class are changed at the service at once; a new
+ * class keeps them until it is saved.
+ */
+export function useClassAttributes({ productClassificationId = '', goodsClassificationId = '' }: ClassIds) {
+  const goods = useGoodsStore()
+  const isStored = !!(productClassificationId || goodsClassificationId)
+  const attributes = ref<ClassAttribute[]>([])
+
+  async function load() {
+    const ids = { productClassificationId, ...(goodsClassificationId && { goodsClassificationId }) }
+    attributes.value = inOrder(await goods.queryAttributeListByClazz(ids))
+  }
+
+  /** After a refusal too the list shows what the service has. */
+  async function change(save: () => Promise<unknown>, draft: () => unknown) {
+    if (!isStored) return draft()
+    try {
+      await save()
+    } finally {
+      await load()
+    }
+  }
+
+  /** Behind the others, until the list is loaded again. */
+  async function addAttribute(attributeName: string, restrictiveStock: boolean) {
+    const body = {
+      attributeName,
+      restrictiveStock,
+      ...(productClassificationId && { productClassificationId }),
+      ...(goodsClassificationId && { goodsClassificationId }),
+    }
+    const added = isStored ? await goods.addClassAttribute(body) : { id: newId(), ...body }
+    attributes.value.push({ ...added, values: [] })
+  }
+
+  return {
+    isStored,
+    attributes,
+    load,
+    /** A new class must not have two attributes of one name; the service looks after the others. */
+    isTaken: (name: string, by?: ClassAttribute) =>
+      !isStored && attributes.value.some(one => one !== by && one.attributeName === name),
+    addAttribute,
+    changeAttribute: (attribute: ClassAttribute, attributeName: string, restrictiveStock: boolean) =>
+      change(
+        () =>
+          goods.updateClazzAttribute({
+            id: attribute.id,
+            productClassificationId: attribute.classId ?? productClassificationId,
+            attributeName,
+            restrictiveStock,
+          }),
+        () => Object.assign(attribute, { attributeName, restrictiveStock }),
+      ),
+    removeAttribute: (attribute: ClassAttribute) =>
+      change(
+        () => goods.deleteClassAttribute(attribute.id),
+        () => attributes.value.splice(attributes.value.indexOf(attribute), 1),
+      ),
+    addValue: ({ id: attributeId, values }: ClassAttribute, attrValue: string) =>
+      change(
+        () => goods.addClassAttributeValue({ attributeId, attrValue }),
+        () => values.push({ id: newId(), attributeValue: attrValue }),
+      ),
+    changeValue: (value: AttributeValue, attrValue: string) =>
+      change(
+        () => goods.updateClazzAttributeValue({ id: value.id, attrValue }),
+        () => (value.attributeValue = attrValue),
+      ),
+    removeValue: ({ values }: ClassAttribute, value: AttributeValue) =>
+      change(
+        () => goods.deleteClassAttributeValue(value.id),
+        () => values.splice(values.indexOf(value), 1),
+      ),
+  }
+}

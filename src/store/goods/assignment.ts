@@ -1,0 +1,40 @@
+import type { AssignableGoods, GoodsClass, ShopGoods } from './types'
+
+/*
+ * What a shop sells of the enterprise's catalogue, as marks on classes and on goods. A goods of two classes may be sold
+ * under one of them only.
+ */
+
+export type Marks = ReadonlySet<string>
+
+export const markOf = (classId: string, goodsId = '') => `${classId} ${goodsId}`
+
+/** "part" is also a class that the shop sells while there is nothing in it. */
+export function classState(classId: string, goods: readonly AssignableGoods[], marks: Marks) {
+  if (!marks.has(markOf(classId))) return 'off'
+  return goods.length && goods.every(({ id }) => marks.has(markOf(classId, id))) ? 'all' : 'part'
+}
+
+/** A class that is fully on goes off, with its goods; any other goes fully on. */
+export function toggledClass(classId: string, goods: readonly AssignableGoods[], marks: Marks): Marks {
+  const state = classState(classId, goods, marks)
+  const next = new Set(marks)
+  const change = state === 'all' || (state === 'part' && !goods.length) ? 'delete' : 'add'
+  for (const mark of [markOf(classId), ...goods.map(({ id }) => markOf(classId, id))]) next[change](mark)
+  return next
+}
+
+export function toggledGoods({ id, classId }: AssignableGoods, marks: Marks): Marks {
+  const next = new Set(marks)
+  if (!next.delete(markOf(classId, id))) next.add(markOf(classId, id))
+  return next
+}
+
+export const assigned = (
+  classes: readonly GoodsClass[],
+  goods: readonly AssignableGoods[],
+  marks: Marks,
+): ShopGoods['goods'] => [
+  ...goods.filter(({ id, classId }) => marks.has(markOf(classId, id))).map(({ id, classId: clazz }) => ({ clazz, id })),
+  ...classes.filter(({ id }) => marks.has(markOf(id))).map(({ id: clazz }) => ({ clazz, id: null })),
+]
