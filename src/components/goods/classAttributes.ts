@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { newId } from '@/core/ids'
+import { useLoad } from '@/core/newest'
 import { useGoodsStore } from '@/store/goods'
 import { inOrder } from '@/store/goods/sku'
 import type { AttributeValue, ClassAttribute } from '@/store/goods/types'
@@ -18,10 +19,13 @@ export function useClassAttributes({ productClassificationId = '', goodsClassifi
   const isStored = !!(productClassificationId || goodsClassificationId)
   const attributes = ref<ClassAttribute[]>([])
 
-  async function load() {
-    const ids = { productClassificationId, ...(goodsClassificationId && { goodsClassificationId }) }
-    attributes.value = inOrder(await goods.queryAttributeListByClazz(ids))
-  }
+  const loading = useLoad(
+    async () => {
+      const ids = { productClassificationId, ...(goodsClassificationId && { goodsClassificationId }) }
+      return (attributes.value = inOrder(await goods.queryAttributeListByClazz(ids)))
+    },
+    { later: !productClassificationId },
+  )
 
   /** After a refusal too the list shows what the service has. */
   async function change(save: () => Promise<unknown>, draft: () => unknown) {
@@ -29,7 +33,7 @@ export function useClassAttributes({ productClassificationId = '', goodsClassifi
     try {
       await save()
     } finally {
-      await load()
+      await loading.reload()
     }
   }
 
@@ -48,7 +52,7 @@ export function useClassAttributes({ productClassificationId = '', goodsClassifi
   return {
     isStored,
     attributes,
-    load,
+    loading,
     /** A new class must not have two attributes of one name; the service looks after the others. */
     isTaken: (name: string, by?: ClassAttribute) =>
       !isStored && attributes.value.some(one => one !== by && one.attributeName === name),
