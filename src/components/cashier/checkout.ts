@@ -83,9 +83,9 @@ export function useCheckout({ money, advice, onMember, onPick }: Till) {
     { flush: 'sync' },
   )
 
-  /** A discount that was tapped goes before the coupon that is one. */
-  function choose(discount: DiscountChoice) {
-    if (coupon.value?.discountType === 'DISCOUNT') coupons.setDeductInfo(null)
+  /** A discount that was tapped goes before the coupon that is one. Without one the service and the rules decide again. */
+  function choose(discount?: DiscountChoice) {
+    if (discount && coupon.value?.discountType === 'DISCOUNT') coupons.setDeductInfo(null)
     chosen.value = discount
   }
 

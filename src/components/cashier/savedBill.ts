@@ -1,33 +1,56 @@
-import { shallowRef } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { onLeft } from '@/core/errand'
+import { setFlag } from '@/core/flags'
+import { useOverlay } from '@/core/overlay'
 import { router } from '@/core/router'
-import type { BillSaveResult } from '@/store/biz/types'
+import type { BillSaveResult, PayModeLine } from '@/store/biz/types'
 import { useScanToPay } from './scanToPay'
 
 /**
- * What a till does once its bill is saved: online money is collected at once, and the bill is never saved a second time.
+ * How a till saves its bill, once: online money is collected at once, and a bill that still waits for some is shown
+ * instead of being saved again. `commit` is for the till's other saves, so that each knows when the outcome of the last
+ * one is unknown.
  *
- *   if (openSaved()) return
- *   const result = await store.addBizFlow(bill)
- *   if (waits(result)) return collect(result)
+ *   const doConfirm = (lines: PayModeLine[]) => save('正在保存', () => store.addBizFlow({ … }), () => stepBack())
+ *   <button @click="checkPayMode(price.payAmount, doConfirm)">
+ *   <PaymentSheet v-model:show="paying" :amount="price.payAmount" @pay="doConfirm" />
  */
 export function useSavedBill() {
+  const { commit } = useOverlay()
   const bizDetail = shallowRef<BillSaveResult>()
   const goSalesDetails = () => router.replace({ path: '/salesDetails', query: { id: bizDetail.value!.bizId } })
   const scan = useScanToPay(goSalesDetails)
   onLeft(scan.stop)
 
-  return {
-    /** Whether there is money to scan for. */
-    waits: (result?: BillSaveResult) => !!result?.bizId && !!result.onLinePayModes?.length,
-    collect(result: BillSaveResult) {
-      bizDetail.value = result
-      return scan.collect(result)
-    },
-    /** Shows the bill if it is saved already, and answers whether it is. */
-    openSaved() {
-      if (bizDetail.value) void goSalesDetails()
-      return !!bizDetail.value
-    },
+  /** `done` follows when there is nothing to scan for. */
+  async function save(
+    msg: string,
+    request: () => Promise<BillSaveResult | undefined>,
+    done: (saved?: BillSaveResult) => unknown,
+  ) {
+    const waiting = await commit(msg, async () => {
+      const saved = await request()
+      setFlag('refreshPage')
+      if (saved?.bizId && saved.onLinePayModes?.length) return saved
+      await done(saved)
+    })
+    if (!waiting) return
+    bizDetail.value = waiting
+    await scan.collect(waiting)
   }
+
+  /** Shows the bill if it is saved already, and answers whether it is. */
+  function openSaved() {
+    if (bizDetail.value) void goSalesDetails()
+    return !!bizDetail.value
+  }
+
+  /** The sheet is open that asks how the rest is paid. */
+  const paying = ref(false)
+  function checkPayMode(payAmount: number, doConfirm: (lines: PayModeLine[]) => unknown) {
+    if (openSaved()) return
+    if (payAmount > 0) paying.value = true
+    else return doConfirm([])
+  }
+  return { commit, save, openSaved, paying, checkPayMode }
 }

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import type { CartLine, GoodsInfo, SkuAttrChoice } from '@/store/goods/types'
 import {
+  bookedCart,
   orderCart,
   pricesOf,
   repriced,
@@ -85,6 +86,16 @@ it('an open order is a cart like any other', () => {
   expect(shape(withPiece(order, tea, { skuId: 'tea-1', oPrice: 10, mPrice: 8, attrs: [] }, true))[0]).toContain(
     '×2 tea-1×1 tea-1×1',
   )
+})
+
+it.each<[string, Partial<GoodsInfo>, number]>([
+  ["the enterprise's member price goes before the shop's price", { shopSkuPrice: 9, skuMemberPrice: 7 }, 7],
+  ["members pay the shop's price when they have none", { shopSkuPrice: 9, skuMemberPrice: '' }, 9],
+  ['free is a price', { shopSkuMemberPrice: 0, shopSkuPrice: 9 }, 0],
+])('what was booked: %s', (_, prices, money) => {
+  const [line] = bookedCart({ ...tea, ...prices }, true)
+  expect(line).toMatchObject({ id: 'tea', amount: 1, money, list: [{ skuId: 'tea-1', amount: 1, price: money }] })
+  expect(repriced([line], false)[0].money).toBe(9)
 })
 
 it('members and others pay their own price', () => {

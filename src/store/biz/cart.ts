@@ -79,6 +79,14 @@ export const orderCart = (goods: OrderGoods[], isMember: boolean): CartLine[] =>
     isMember,
   )
 
+/** One piece of what was booked. A member price of the enterprise goes before the shop's own price here. */
+export function bookedCart(goods: GoodsInfo, isMember: boolean): CartLine[] {
+  const memberPrice = [goods.shopSkuMemberPrice, goods.skuMemberPrice].find(price => !isEmpty(price))
+  const mPrice = memberPrice === undefined ? undefined : Number(memberPrice)
+  const sku = { skuId: goods.skuId!, amount: 1, oPrice: pricesOf(goods).oPrice, mPrice, price: 0, money: 0 }
+  return repriced([{ ...goods, amount: 1, money: 0, list: [sku] }], isMember)
+}
+
 /** The bill of a table as a cart: what was given back is left out, with its share of the pack fees. */
 export const tableCart = ({ goods = [] }: Pick<BizDetail, 'goods'>): CartLine[] =>
   goods.flatMap(({ skus, ...line }) => {
