@@ -5,9 +5,9 @@ export async function notice(message: string) {
 }
 
 /** Something to know, with one button. */
-export async function explain(message: string, confirmButtonText = '确定') {
+export async function explain(message: string, confirmButtonText = '确定', title?: string) {
   const { showDialog } = await import('./dialogs')
-  await showDialog({ message, confirmButtonText })
+  await showDialog({ title, message, confirmButtonText })
 }
 
 interface Words {

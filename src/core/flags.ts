@@ -7,6 +7,7 @@ type Flag =
   | 'packCharge'
   | 'coupon'
   | 'doFilter'
+  | 'needRefresh'
   | 'changeOrder'
   | 'qrcode'
   | 'addMemberFaceUrlId'

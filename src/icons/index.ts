@@ -125,6 +125,7 @@ export const icons = {
   redDel: solid('M12 2a10 10 0 1 1 0 20 10 10 0 0 1 0-20zM8 11a1 1 0 0 0 0 2h8a1 1 0 0 0 0-2z'),
   refresh: 'refresh',
   qrcode: 'qrcode',
+  question: 'help-circle',
   required: 'asterisk',
   round_add: 'circle-plus-filled',
   'scan-down': 'photo-down',

@@ -1,5 +1,5 @@
 import { isEmpty, rangeDaysFunt } from '@/core/text'
-import type { Averages, RfmConfig, RfmForm, RfmSegment, RfmSettings, Scope, SegmentId } from './types'
+import type { Averages, RfmConfig, RfmForm, RfmMemberQuery, RfmSegment, RfmSettings, Scope, SegmentId } from './types'
 
 interface Segment extends Omit<RfmSegment, 'value'> {
   /** Better than the average in recency, frequency and amount; absent for those who have never bought. */
@@ -72,6 +72,10 @@ export function segmentOf({ recency, frequency, monetary }: Averages, average: A
   const isBetter = [recency < average.recency, frequency > average.frequency, monetary > average.monetary]
   return SEGMENTS.find(({ better }) => better?.every((one, at) => one === isBetter[at]))!.id
 }
+
+/** The order of a list steps from up to down to none. */
+export const nextDirection = (sortDir: RfmMemberQuery['sortDir']) =>
+  (({ asc: 'desc', desc: '', '': 'asc' }) as const)[sortDir]
 
 /** The segment that the address names; one that cannot be read names none. */
 export function readSegment(data = ''): Partial<RfmSegment> {
