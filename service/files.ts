@@ -39,7 +39,8 @@ post('/api/tenant/uploadImageToWechat', { fields: { file: upload } }, async ({ f
   return { url: address, ossUrl: address }
 })
 
-post('/api/uploadBase64/giftCertificate', { fields: { fileBase64: filled } }, ({ fileBase64 }) => {
+/** What follows is the folder. */
+post('/api/uploadBase64/', { fields: { fileBase64: filled } }, ({ fileBase64 }) => {
   const [, type, content] = /^data:(image\/[\w.+-]+);base64,(.+)$/.exec(fileBase64) ?? refuse('图片的格式不正确')
   return { id: store(type, Buffer.from(content, 'base64')) }
 })

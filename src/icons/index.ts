@@ -235,6 +235,9 @@ export const icons = {
   user: 'user',
   'user-plus': 'user-plus',
   backspace: 'backspace',
+  bulb: 'bulb',
+  'face-id': 'face-id',
+  'mood-smile': 'mood-smile',
   cake: 'cake',
   'keyboard-hide': 'keyboard-hide',
 }
