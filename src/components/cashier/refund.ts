@@ -38,12 +38,11 @@ export type Refund = ReturnType<typeof useRefund>
  */
 export function useRefund({ success, isReturned, words, ofSku }: Screen) {
   const store = useBizStore()
-  const { run, commit } = useOverlay()
+  const { commit } = useOverlay()
   const stepBack = useStepBack()
   const { orderId = '' } = routeQuery()
 
-  const load = useLoad(async () => refundable(await store.queryOrderForRefund({ id: orderId })), { later: true })
-  void run('查询中', load.reload)
+  const load = useLoad(async () => refundable(await store.queryOrderForRefund({ id: orderId })))
 
   const pieces = ref<number[]>([])
   const price = computed<RefundPrice | undefined>(() => load.value && priceRefund(load.value, pieces.value))
