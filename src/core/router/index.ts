@@ -130,6 +130,16 @@ router.back = () => router.go(-1)
 /** What the opener of the current screen hands over in its address. */
 export const routeQuery = () => router.currentRoute.value.query as Record<string, string | undefined>
 
+/** A record that the opener hands over as JSON; nothing when the address holds none. */
+export function routeRecord<Value extends object>(name: string): Value | undefined {
+  try {
+    const value = JSON.parse(routeQuery()[name] ?? '')
+    if (value && typeof value === 'object') return value
+  } catch {
+    // somebody has typed the address
+  }
+}
+
 /** Puts a kept-alive screen back where it was left. */
 export function returnSetScroll() {
   const top = metaOf(router.currentRoute.value.name)?.scrollTop
