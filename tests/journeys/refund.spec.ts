@@ -1,0 +1,45 @@
+import { expect, go, openApp, OWNER, signIn, test } from './app'
+
+test('a bill of two goods for a member, paid by card and cash, is refunded in part, then wholly', async ({ page }) => {
+  const tap = (name: string) => page.getByRole('button', { name, exact: true }).click()
+  const add = (name: string) =>
+    page.locator('article').filter({ hasText: name }).first().locator('.van-stepper__plus').click()
+
+  await openApp(page, '/phone.html')
+  await signIn(page, { ...OWNER, username: '13800138003' })
+  await go(page, '/goodsListNew')
+  for (let pieces = 0; pieces < 4; pieces++) await add('双人下午茶套餐')
+  await add('红油抄手')
+  await tap('选好了')
+  await page.getByRole('button', { name: '选择会员' }).click()
+  await page.getByRole('heading', { name: '会员检索' }).waitFor()
+  await page.evaluate(() => window.phone.tag('04d4e5f6'))
+  await tap('选择')
+  await expect(page.getByText('-¥268.5')).toBeVisible()
+  await tap('开单并结账')
+  await page.getByRole('radio', { name: '现金' }).click()
+  await tap('立即收款')
+  await expect(page.getByText('流水添加成功')).toBeVisible()
+
+  await go(page, '/home')
+  await page.locator('article').first().click()
+  await tap('退货')
+  await add('红油抄手')
+  await tap('确认退款')
+  const [, owed] = (await page.getByRole('heading', { name: '应退' }).innerText()).split('¥')
+  await page.getByLabel('储值卡').fill('1')
+  await page.getByLabel('现金').fill((Number(owed) - 1.01).toFixed(2))
+  await tap('立即退款')
+  await expect(page.getByText('退款金额不正确')).toBeVisible()
+  await tap('确定')
+  await page.getByLabel('现金').fill((Number(owed) - 1).toFixed(2))
+  await tap('立即退款')
+  await expect(page.getByText(`已退款(¥${owed})`)).toBeVisible()
+
+  // What is left goes back to the last cent, by both ways, without a question.
+  await tap('退货')
+  for (let pieces = 0; pieces < 4; pieces++) await add('双人下午茶套餐')
+  await expect(page.getByText('退优惠券')).toBeVisible()
+  await tap('确认退款')
+  await expect(page.getByText(/^已退款/)).toHaveCount(2)
+})
