@@ -2,10 +2,11 @@ import vue from '@vitejs/plugin-vue'
 import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
 import { publicKey } from './service/keys'
+import { firstPicture } from './tools/firstPicture'
 import { iconSprite } from './tools/iconSprite'
 import { kitControl, kitStyles } from './tools/kitStyles'
 import { startPage } from './tools/startPage'
-import { startGroup, startSize } from './tools/startSize'
+import { groups, startSize } from './tools/startSize'
 
 // Without a key of its own, a build is one for the stand-in service.
 process.env.PUBKEY ||= publicKey()
@@ -34,6 +35,7 @@ export default defineConfig({
     iconSprite(),
     kitStyles(),
     startPage(),
+    firstPicture(),
     startSize(),
   ],
   define: { __VUE_OPTIONS_API__: 'false' },
@@ -44,9 +46,12 @@ export default defineConfig({
   },
   build: {
     reportCompressedSize: false,
-    rolldownOptions: { output: { codeSplitting: { groups: [startGroup()] } } },
-    // A lazy screen's scripts are few; its styles must be there before it is drawn.
-    modulePreload: { polyfill: false, resolveDependencies: (_, files) => files.filter(file => file.endsWith('.css')) },
+    rolldownOptions: { output: { codeSplitting: { groups } } },
+    // A screen's scripts and styles are fetched together. Those of the start are there already.
+    modulePreload: {
+      polyfill: false,
+      resolveDependencies: (_, files) => files.filter(file => !/(start|rolldown-runtime)-/.test(file)),
+    },
   },
   test: {
     environment: 'happy-dom',

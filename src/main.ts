@@ -1,6 +1,6 @@
 import { createPinia } from 'pinia'
 import { Form } from 'vant/es/form'
-import { createApp } from 'vue'
+import { createApp, nextTick } from 'vue'
 import App from '@/App.vue'
 import { ignoreBlindTaps } from '@/core/blindTaps'
 import { reactions, RequestFailure } from '@/core/http'
@@ -11,7 +11,7 @@ import { report, startReporting } from '@/core/report'
 import { router, screens } from '@/core/router'
 import { isApp, shell } from '@/core/shell'
 import { storedText } from '@/core/storage'
-import { screenLoader } from '@/screens'
+import { fetchAhead, screenLoader } from '@/screens'
 import { useCommonStore } from '@/store/common'
 import { showOutage, signOut } from '@/store/root'
 import { whenResumed } from '@/store/root/ready'
@@ -79,19 +79,20 @@ void screens.load(storedText('token') ? 'Home' : storedText('learningGuidance') 
 // Not awaited at the top: the first screens are in this very file, which would then wait for itself.
 void router.isReady().then(() => app.mount('#app'))
 
-// What the first screen can be drawn without.
+// What the first screen can be drawn without. The page itself has the icons of the guide and of the sign-in page.
 const stopWaiting = router.afterEach(({ path }) => {
   if (path === '/start') return
   stopWaiting()
-  requestAnimationFrame(() =>
-    setTimeout(() => {
-      void insist(() => import('@/icons/sprite'))
-      void startReporting(app, router)
-    }),
-  )
+  void nextTick(() => document.getElementById('first')?.remove()) // the screen has been drawn over it
+  const fetchRest = () => {
+    void insist(() => import('@/icons/sprite'))
+    void startReporting(app, router)
+  }
+  requestAnimationFrame(() => setTimeout(fetchRest, ['/guide', '/login'].includes(path) ? SECOND : 0))
 })
 
-// What all others need is fetched while somebody types their password.
+// What all others need is fetched while somebody types their password, the rest while the home tab is read.
 router.afterEach(({ path }) => {
   if (path === '/login') setTimeout(() => import('@/later').catch(() => {}), SECOND)
+  if (path === '/home') setTimeout(() => fetchAhead(screens.load), SECOND / 2)
 })

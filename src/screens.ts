@@ -1,4 +1,5 @@
 import type { App, Component } from 'vue'
+import { readTable } from '@/core/router'
 
 type Files = Record<string, () => Promise<{ default: Component }>>
 
@@ -17,8 +18,15 @@ export const screenLoader = (app: App) => async (name: string) => {
 async function laterScreens(app: App) {
   const { files, installMembers } = await import('@/later')
   installMembers(app)
-  // Wanted when nothing can be loaded any more.
-  for (const name of ['NoNetwork', 'SystemMaintenance']) fileOf(first, name)!().catch(() => {})
-  import('@/core/dialogs').catch(() => {}) // a tap on "删除" must ask at once
   return files
+}
+
+/** The status screens, wanted when nothing can be loaded any more, and the other tab pages. */
+const AHEAD = ['NoNetwork', 'SystemMaintenance', 'My', 'Member', 'Activity']
+
+/** Fetches what nobody should wait for once the first screen behind the sign-in page stands. */
+export function fetchAhead(load: (name: string) => Promise<Component>) {
+  readTable().catch(() => {})
+  import('@/core/dialogs').catch(() => {}) // a tap on "删除" must ask at once
+  for (const name of AHEAD) load(name).catch(() => {})
 }

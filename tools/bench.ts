@@ -1,109 +1,118 @@
 import { mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { chromium, devices, type Page } from '@playwright/test'
+import { chromium, devices, type BrowserContextOptions, type Page } from '@playwright/test'
+import { go, openApp, signIn, swipe } from '../tests/journeys/app'
 
 /*
- * How the built app feels on a cheap phone: Chromium with its CPU slowed six times. The times swing with the machine, so
- * compare runs on one machine only. Nothing is asserted here.
+ * How the built app feels on a cheap phone: Chromium with its CPU slowed six times, on a phone's network. The times swing
+ * with the machine, so compare runs on one machine only. Nothing is asserted here.
  */
 
 process.env.DATA = mkdtempSync(join(tmpdir(), 'bench-'))
 const { start } = await import('../service/server')
 const service = await start({ port: 0 })
+const baseURL = service.address.replace('localhost', '127.0.0.1')
 const browser = await chromium.launch({ executablePath: process.env.CHROMIUM })
 
 const ROUNDS = 5
 const ROWS = 1000
+/** Ms for each request, and bytes in a second. */
+const NETWORK = { offline: false, latency: 150, downloadThroughput: 200_000, uploadThroughput: 95_000 }
+
 const median = (times: number[]) => [...times].sort((a, b) => a - b)[Math.floor(times.length / 2)]
 const print = (what: string, value: number, unit = 'ms') =>
   console.log(`${what.padEnd(58)}${value.toFixed(0).padStart(6)} ${unit}`)
 
-/** A phone whose page notes when its first words were drawn. */
-async function newPhone() {
-  const context = await browser.newContext({ ...devices['Pixel 5'], viewport: { width: 375, height: 812 } })
+/** A phone that nobody has opened the app on, but for what `storageState` says. */
+async function newPhone(storageState?: BrowserContextOptions['storageState']) {
+  const view = { ...devices['Pixel 5'], viewport: { width: 375, height: 812 } }
+  const context = await browser.newContext({ ...view, baseURL, storageState })
   const page = await context.newPage()
   const session = await context.newCDPSession(page)
+  await page.addInitScript(WATCH)
   await session.send('Emulation.setCPUThrottlingRate', { rate: 6 })
-  await page.addInitScript('globalThis.__name = run => run') // what the TypeScript runner puts round functions
-  await page.addInitScript(() => {
-    const look = () => {
-      if (document.querySelector('h1'))
-        requestAnimationFrame(() => Object.assign(window, { drawnAt: performance.now() }))
-      else requestAnimationFrame(look)
-    }
-    look()
-  })
+  await session.send('Network.enable')
+  await session.send('Network.emulateNetworkConditions', NETWORK)
   return { context, page, session }
 }
 
-async function firstScreen(page: Page) {
-  await page.goto(service.address)
-  return (await page.waitForFunction(() => (window as unknown as { drawnAt?: number }).drawnAt)).jsonValue()
+/** Notes when the app itself shows its first screen; what shows before is a picture. */
+const WATCH = `(function look() {
+  if (document.querySelector('#app .tab-bar, #app .login__fields')) window.readyAt = performance.now()
+  else requestAnimationFrame(look)
+})()`
+
+/** Until something can be read, and until it can be tapped. */
+async function open(page: Page) {
+  await page.goto('about:blank')
+  await page.goto('/')
+  await page.waitForFunction('window.readyAt && performance.getEntriesByName("first-contentful-paint")[0]')
+  return page.evaluate(() => ({
+    drawn: performance.getEntriesByName('first-contentful-paint')[0].startTime,
+    ready: (window as unknown as { readyAt: number }).readyAt,
+  }))
 }
 
-const cold: number[] = []
-const warm: number[] = []
-for (let round = 0; round < ROUNDS; round++) {
-  const { context, page } = await newPhone()
-  cold.push((await firstScreen(page))!)
-  await page.waitForTimeout(500)
-  warm.push((await firstScreen(page))!)
-  await context.close()
-}
-print('First screen, empty cache', median(cold))
-print('First screen, warm cache', median(warm))
+const quick = await browser.newPage({ baseURL, hasTouch: true })
+await openApp(quick)
+await signIn(quick)
+const signedIn = await quick.context().storageState()
+await quick.close()
+const origin = { origin: baseURL, localStorage: [{ name: 'learningGuidance', value: 'true' }] }
 
-/** From the tap until the other screen has been drawn. */
-const tapTab = (page: Page, name: string) =>
-  page.evaluate(async name => {
+for (const [who, storage] of Object.entries({
+  'Sign-in page': { cookies: [], origins: [origin] },
+  'Home tab': signedIn,
+})) {
+  const cold: Awaited<ReturnType<typeof open>>[] = []
+  const warm: typeof cold = []
+  for (let round = 0; round < ROUNDS; round++) {
+    const { context, page } = await newPhone(storage)
+    cold.push(await open(page))
+    await page.waitForTimeout(3000)
+    warm.push(await open(page))
+    await context.close()
+  }
+  for (const [cache, times] of Object.entries({ 'new browser': cold, 'seen before': warm })) {
+    print(`${who}, ${cache}: first picture`, median(times.map(({ drawn }) => drawn)))
+    print(`${who}, ${cache}: ready for a tap`, median(times.map(({ ready }) => ready)))
+  }
+}
+/** Until another screen has been drawn. */
+const step = (page: Page, path: string) =>
+  page.evaluate(`new Promise(resolve => {
     const before = document.querySelector('.page')
     const start = performance.now()
-    document.querySelector<HTMLElement>(`.tab-bar__tab--${name}`)!.click()
-    const frame = () => new Promise(requestAnimationFrame)
-    while (document.querySelector('.page') === before) await frame()
-    await frame()
-    return performance.now() - start
-  }, name)
+    location.hash = '#${path}'
+    requestAnimationFrame(function look() {
+      if (document.querySelector('.page') === before) requestAnimationFrame(look)
+      else requestAnimationFrame(() => resolve(performance.now() - start))
+    })
+  })`) as Promise<number>
 
-const fresh: number[] = []
-const seen: number[] = []
-const { page, session } = await newPhone()
-await page.goto(service.address)
-const sessionRecord = await page.evaluate(async () => {
-  const post = (url: string, body: object) =>
-    fetch(url, { method: 'POST', body: JSON.stringify(body), headers: { 'Content-Type': 'application/json' } })
-  const { data: accounts } = await (await fetch('/sysapi/queryExperienceUserInfo')).json()
-  return (await (await post('/api/transfer/tenantUser/login', accounts[0])).json()).data
-})
-await page.evaluate(token => localStorage.setItem('token', `Bearer ${token}`), sessionRecord.token)
-for (let round = 0; round < ROUNDS; round++) {
-  await page.goto('about:blank')
-  await page.goto(service.address)
-  await page.waitForSelector('.tab-bar')
-  await page.waitForTimeout(500)
-  fresh.push(await tapTab(page, 'my'))
-  await page.waitForTimeout(500)
-  await tapTab(page, 'home')
-  await page.waitForTimeout(500)
-  seen.push(await tapTab(page, 'my'))
-}
-print('Tap to a new tab', median(fresh))
-print('Tap to a tab seen before', median(seen))
-
-/** A quick flick of the thumb, and the moment in which the list runs on. */
-async function swipeUp() {
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...ys: number[]) =>
-    session.send('Input.dispatchTouchEvent', { type, touchPoints: ys.map(y => ({ x: 180, y })) })
-  await touch('touchStart', 650)
-  for (let y = 600; y >= 150; y -= 50) {
-    await touch('touchMove', y)
-    await page.waitForTimeout(10)
+for (const [what, path] of [
+  ['a tab', '/my'],
+  ['a list', '/clerk'],
+]) {
+  const times: number[][] = [[], []]
+  for (let round = 0; round < ROUNDS; round++) {
+    const { context, page } = await newPhone(signedIn)
+    await open(page)
+    for (const some of times) {
+      await page.waitForTimeout(1500)
+      some.push(await step(page, path))
+      await page.waitForTimeout(1500)
+      await step(page, '/home')
+    }
+    await context.close()
   }
-  await touch('touchEnd')
-  await page.waitForTimeout(300)
+  print(`Tap to ${what}, the first one`, median(times[0]))
+  print(`Tap to ${what}, the second one`, median(times[1]))
 }
 
+const { page, session } = await newPhone(signedIn)
+await open(page)
 // A list that grows while it is swiped, up to a thousand rows.
 await page.route('**/sysapi/querySmsSendRecordList*', route => {
   const query = new URL(route.request().url()).searchParams
@@ -118,27 +127,26 @@ await page.route('**/sysapi/querySmsSendRecordList*', route => {
   }))
   return route.fulfill({ json: { code: 200, data, header: { 'X-Total-Page': ROWS / size, 'X-Total-Count': ROWS } } })
 })
-await page.evaluate(() => (location.hash = '#/record'))
+await go(page, '/record')
 await page.getByText('预约提醒 0', { exact: true }).waitFor()
 await page.waitForTimeout(500)
 // Asking for every frame would itself keep the page busy.
-await page.evaluate(() => {
-  const longest = { ms: 0 }
-  new PerformanceObserver(list => {
-    for (const { duration } of list.getEntries()) longest.ms = Math.max(longest.ms, duration)
-  }).observe({ type: 'long-animation-frame', buffered: false })
-  Object.assign(window, { longest })
-})
+await page.evaluate(`window.longest = 0
+new PerformanceObserver(list => {
+  for (const { duration } of list.getEntries()) longest = Math.max(longest, duration)
+}).observe({ type: 'long-animation-frame', buffered: false })`)
 await session.send('Performance.enable')
 const busy = async () => {
   const { metrics } = await session.send('Performance.getMetrics')
   return metrics.find(({ name }) => name === 'TaskDuration')!.value
 }
 const [busyBefore, startedAt] = [await busy(), performance.now()]
-for (let i = 0; i < 40; i++) await swipeUp()
+for (let i = 0; i < 40; i++) {
+  await swipe(page.locator('.page__content'), { y: -500 })
+  await page.waitForTimeout(300) // the list runs on
+}
 const share = ((await busy()) - busyBefore) / ((performance.now() - startedAt) / 1000)
-const { ms } = await page.evaluate(() => (window as unknown as { longest: { ms: number } }).longest)
-print('Longest frame over 50 ms while a growing list is swiped', ms)
+print('Longest frame over 50 ms while a growing list is swiped', (await page.evaluate('longest')) as number)
 print('Main thread busy meanwhile', share * 100, '%')
 
 await browser.close()

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
 import type { Plugin } from 'vite'
-import { icons } from '../src/icons'
+import { icons, type IconName } from '../src/icons'
 
 const set = JSON.parse(
   readFileSync(new URL('../node_modules/@iconify-json/tabler/icons.json', import.meta.url), 'utf8'),
@@ -12,6 +12,11 @@ function drawing(name: string): string {
   return icon.body
 }
 
+export function symbolOf(id: string) {
+  const body = icons[id as IconName]
+  return `<symbol id="icon-${id}" viewBox="0 0 24 24">${body.startsWith('<') ? body : drawing(body)}</symbol>`
+}
+
 /** `virtual:icons`: the one sprite with all icons of `src/icons`, drawn from the icon set at build time. */
 export function iconSprite(): Plugin {
   return {
@@ -19,11 +24,7 @@ export function iconSprite(): Plugin {
     resolveId: id => (id === 'virtual:icons' ? '\0icons' : undefined),
     load(id) {
       if (id !== '\0icons') return
-      const symbols = Object.entries(icons).map(
-        ([id, body]) =>
-          `<symbol id="icon-${id}" viewBox="0 0 24 24">${body.startsWith('<') ? body : drawing(body)}</symbol>`,
-      )
-      return `export default ${JSON.stringify(symbols.join(''))}`
+      return `export default ${JSON.stringify(Object.keys(icons).map(symbolOf).join(''))}`
     },
   }
 }

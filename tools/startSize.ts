@@ -3,31 +3,37 @@ import { gzipSync } from 'node:zlib'
 import type { Plugin, Rolldown } from 'vite'
 
 /** What a new browser needs until the sign-in page is drawn. */
-const FIRST = ['src/main.ts', 'src/pages/start/Start.vue', 'src/pages/account/Login.vue'].map(file => resolve(file))
+const FIRST = ['src/main.ts', 'src/pages/start/Start.vue', 'src/pages/account/Login.vue']
 
-/**
- * Everything that the first screens need goes into one file: forty small ones take longer and compress worse. What only
- * later screens share is left to the bundler.
- */
-export function startGroup() {
+/** One file for all that some modules need: forty small ones take longer and compress worse. */
+function group(name: string, roots: string[]) {
   const needed = new Set<string>()
-  const name = (id: string, bundle: { getModuleInfo: Rolldown.GetModuleInfo }) => {
-    const take = (module: string) => {
-      if (needed.has(module)) return
-      needed.add(module)
-      bundle.getModuleInfo(module)?.importedIds.forEach(take)
-    }
-    if (!needed.size) FIRST.forEach(take)
-    return needed.has(id) ? 'start' : null
+  return {
+    debugName: name,
+    name(id: string, bundle: { getModuleInfo: Rolldown.GetModuleInfo }) {
+      const take = (module: string) => {
+        if (needed.has(module)) return
+        needed.add(module)
+        bundle.getModuleInfo(module)?.importedIds.forEach(take)
+      }
+      if (!needed.size) roots.map(file => resolve(file)).forEach(take)
+      return needed.has(id) ? name : null
+    },
   }
-  return { name, debugName: 'start' }
 }
+
+/** What comes first, what every screen behind the sign-in page needs, and what many of them share. */
+export const groups = [
+  group('start', FIRST),
+  group('later', ['src/later.ts', 'src/core/router/routes.ts']),
+  { name: 'shared', minShareCount: 5 },
+]
 
 /** Prints the size of the start, so that nobody has to guess what a change to it costs. */
 export function startSize(): Plugin {
   return {
     name: 'start-size',
-    apply: 'build',
+    apply: (_, { command, isSsrBuild }) => command === 'build' && !isSsrBuild,
     writeBundle(_, bundle) {
       const sizes = Object.values(bundle)
         .filter(({ fileName }) => fileName === 'index.html' || /\/(start|index)-[^/]+\.(js|css)$/.test(fileName))

@@ -74,7 +74,7 @@ export const OWNER = { tenantName: '岚络体验店', username: '13800138000', p
 /** Opens the app, in a plain browser or on the simulated phone, behind the guide and on the sign-in page. */
 export async function openApp(page: Page, address: '/' | '/phone.html' = '/') {
   await page.goto(address)
-  await page.getByText('会员与卡，一眼看清').waitFor()
+  await page.locator('#app').getByText('会员与卡，一眼看清').waitFor()
   await page.evaluate(() => (location.hash = '#/login'))
   await page.getByRole('heading', { name: '欢迎登录岚络会员' }).waitFor()
 }

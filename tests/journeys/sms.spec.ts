@@ -9,7 +9,7 @@ async function openCentre(page: Page) {
   await signIn(page)
   await go(page, '/messageCenter')
   const balance = page.locator('.amount')
-  await expect(balance).not.toHaveText('0')
+  await expect(balance).toHaveText(/^[1-9]/)
   return Number(await balance.textContent())
 }
 
@@ -76,7 +76,7 @@ test.describe('on a bad network', () => {
     await openApp(page)
     await signIn(page)
     await go(page, '/SMSRecharge')
-    await page.route('**/SmsPayment*.js', route => route.abort(), { times: 1 })
+    await page.route('**/SmsPayment*.js', route => route.abort(), { times: 2 })
     await page.getByRole('button', { name: '100条' }).click()
     await tap(page, '确定充值')
     await tap(page, '确定')

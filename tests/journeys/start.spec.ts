@@ -18,7 +18,7 @@ test('a password sign-in asks for consent, and the way back does not return to i
 
 test('the guide lets a newcomer try the app with one tap', async ({ page }) => {
   await page.goto('/')
-  for (let slide = 1; slide < 4; slide++) await swipe(page.locator('.guide__slides'), { x: -300 })
+  for (let slide = 1; slide < 4; slide++) await swipe(page.locator('#app .guide__slides'), { x: -300 })
   await page.getByRole('button', { name: '无需账号 体验一下' }).click()
   await page.getByRole('button', { name: '餐饮' }).click()
   await expect(page).toHaveURL(/home/)

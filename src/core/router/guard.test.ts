@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { nextAlivePages, transitionOf } from './guard'
+import { FIRST } from './index'
 import { routes } from './routes'
 
 const stop = (path: string) => {
@@ -37,7 +38,8 @@ it.each([
   expect(transitionOf(stop(to), stop(from), 'iOS')).toBe(ios)
 })
 
-it('names and paths are unique', () => {
+it('names and paths are unique, and the start knows them as the table does', () => {
+  expect(routes).toEqual(expect.arrayContaining([...FIRST]))
   expect(new Set(routes.map(([path]) => path.toLowerCase())).size).toBe(routes.length)
   expect(new Set(routes.map(([, name]) => name)).size).toBe(routes.length)
 })

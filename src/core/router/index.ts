@@ -5,6 +5,7 @@ import {
   type RouteLocationNormalized,
   type LocationQueryRaw,
   type RouteLocationNormalizedLoaded,
+  type RouteMeta,
   type Router,
 } from 'vue-router'
 import { pageScroller } from '@/core/scroller'
@@ -12,7 +13,7 @@ import { shell } from '@/core/shell'
 import { storedText } from '@/core/storage'
 import { announceStep, closesPopup } from './backKey'
 import { isLayer, nextAlivePages, transitionOf, type Stop } from './guard'
-import { routes, withoutTransition, type Name, type Path } from './routes'
+import type { Name, Path, Route } from './routes'
 
 /** Loads a screen by its name. Start-up, which knows the files, puts the real loader in. */
 export const screens = {
@@ -47,23 +48,42 @@ interface Opener {
   replace(to: Address): ReturnType<Router['replace']>
 }
 
+/** Where the start leads. The table of all screens is read once the first one stands, or another address is asked for. */
+export const FIRST: readonly Route[] = [
+  ['/start', 'Start'],
+  ['/guide', 'Guide'],
+  ['/login', 'Login'],
+  ['/home', 'Home', 1, true],
+]
+
+/** Each screen's own record; what is written there holds for later moves. */
+const metas = new Map<unknown, RouteMeta>()
+const metaOf = (name: unknown) => metas.get(name)
+
+function record([path, name, deepth, keepAlive]: Route, withoutTransition?: boolean) {
+  const meta: RouteMeta = { deepth, keepAlive, pageTransations: withoutTransition ? 'none' : undefined }
+  metas.set(name, meta)
+  return { path, name, component: () => screen(name), meta }
+}
+
 export const router: Omit<Router, keyof Opener> & Opener = createRouter({
   history: createWebHashHistory(),
   routes: [
     { path: '/', redirect: '/start' },
-    ...routes.map(([path, name, deepth, keepAlive]) => ({
-      path,
-      name,
-      component: () => screen(name),
-      meta: { deepth, keepAlive, pageTransations: withoutTransition.includes(name) ? ('none' as const) : undefined },
-    })),
+    ...FIRST.map(route => record(route)),
     { path: '/:unknown(.*)', name: 'UnknownAddress', component: () => screen('UnknownAddress') },
   ],
 })
 
-/** The table's own record; what is written there holds for later moves. */
-const metas = new Map(router.getRoutes().map(({ name, meta }) => [name, meta]))
-const metaOf = (name: unknown) => metas.get(name as string)
+let isComplete = false
+
+export async function readTable() {
+  const { routes, withoutTransition } = await import('./routes')
+  if (isComplete) return
+  isComplete = true
+  for (const route of routes)
+    if (!metas.has(route[1])) router.addRoute(record(route, withoutTransition.includes(route[1])))
+}
 
 const stop = ({ name, path, fullPath }: RouteLocationNormalized): Stop => ({
   name: name as string,
@@ -73,6 +93,12 @@ const stop = ({ name, path, fullPath }: RouteLocationNormalized): Stop => ({
 })
 
 router.beforeEach(async () => !(await closesPopup()))
+
+router.beforeEach(async ({ name, fullPath }) => {
+  if (isComplete || name !== 'UnknownAddress') return
+  await readTable()
+  return fullPath
+})
 
 router.beforeEach((target, source) => {
   const to = stop(target)

@@ -1,7 +1,7 @@
 /** A screen stays alive while the user works at its own depth or deeper. */
 const ALIVE = true
 
-type Route = readonly [path: string, name: string, depth?: number, keepAlive?: boolean]
+export type Route = readonly [path: string, name: string, depth?: number, keepAlive?: boolean]
 
 /**
  * Every screen of the app: path, name, depth, kept alive. The file of a screen bears its name; the depth says how far

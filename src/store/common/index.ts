@@ -4,7 +4,7 @@ import { sameId } from '@/core/ids'
 import { setReportUser } from '@/core/report'
 import { alivePages } from '@/core/router'
 import { shell } from '@/core/shell'
-import { storageRemove, storageSet } from '@/core/storage'
+import { storageRemove, storageSet, storedText } from '@/core/storage'
 import { useBuglyStore } from '@/store/bugly'
 import { useShopStore } from '@/store/shop'
 import { useTenantStore } from '@/store/tenant'
@@ -39,7 +39,7 @@ export const useCommonStore = defineStore('common', {
     alivePages,
     /** Pixels. */
     bottomSafeHeight: 0,
-    statusBarHeight: 20,
+    statusBarHeight: Number(storedText('statusBarHeight')) || 20,
     /** The shell has reported, or there is none to wait for. */
     isReady: false,
     /** True while the on-screen keyboard shrinks the window: screens hide their bottom buttons. */
