@@ -45,6 +45,7 @@ export default defineConfig({
     include: ['vant/es/*/index.mjs', 'vant/es/*/style/index.mjs'],
   },
   build: {
+    target: ['chrome87', 'safari14'],
     reportCompressedSize: false,
     rolldownOptions: { output: { codeSplitting: { groups } } },
     // A screen's scripts and styles are fetched together. Those of the start are there already.

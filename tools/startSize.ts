@@ -22,10 +22,10 @@ function group(name: string, roots: string[]) {
   }
 }
 
-/** What comes first, what every screen behind the sign-in page needs, and what many of them share. */
+/** What comes first, what the home tab and every screen after it need, and what many of them share. */
 export const groups = [
   group('start', FIRST),
-  group('later', ['src/later.ts', 'src/core/router/routes.ts']),
+  group('later', ['src/later.ts', 'src/core/router/routes.ts', 'src/pages/reports/Home.vue']),
   { name: 'shared', minShareCount: 5 },
 ]
 

@@ -80,19 +80,22 @@ export async function sendByShell(config: RequestConfig, token?: string, realmNa
 export async function sendByPage(config: RequestConfig, token?: string): Promise<Reply> {
   const { url, method = 'get', data, filePath, name = 'file' } = config
   const upload = method === 'upload'
+  const line = new AbortController() // the web views of older phones have no `AbortSignal.timeout`
+  const timer = setTimeout(() => line.abort(), 500_000)
   try {
     const response = await fetch(withQuery(config), {
       method: upload ? 'POST' : method.toUpperCase(),
       headers: { ...(isPath(url) && !upload ? JSON_TYPE : {}), ...(token ? { Authorization: token } : {}) },
       body: upload ? await fileForm(filePath!, name) : data === undefined ? undefined : JSON.stringify(data),
       credentials: 'include',
-      signal: AbortSignal.timeout(500_000),
+      signal: line.signal,
     })
     const body = parsed(await response.text())
     return { status: response.status, body, raw: body, error: response.ok ? undefined : response.statusText }
-  } catch (reason) {
-    const late = (reason as Error).name === 'TimeoutError'
-    return { status: UNREACHABLE, error: late ? '请求超时' : '网络连接失败，请稍后再试' }
+  } catch {
+    return { status: UNREACHABLE, error: line.signal.aborted ? '请求超时' : '网络连接失败，请稍后再试' }
+  } finally {
+    clearTimeout(timer)
   }
 }
 
