@@ -64,7 +64,7 @@ export function pointsWorth(session: Owner, payment: Payment): IntegralCalcResul
   })
   const [best] = options.sort((one, other) => other.deductMoney - one.deductMoney)
   const { id: companyId, tenantName: companyName } = session.tenant
-  return { integralList: [{ companyId, companyName, ...best }], maxDeductMoney: most }
+  return { integralList: [{ companyId, companyName, ...best }], maxDeductMoney: best.deductMoney }
 }
 
 get('/api/queryCurrentIntegralConfig', {}, (_, session) => schemeOf(session))

@@ -1,0 +1,123 @@
+import type { Page } from '@playwright/test'
+import { expect, go, openApp, OWNER, signIn, test } from './app'
+
+async function openTill(page: Page) {
+  await openApp(page, '/phone.html')
+  await signIn(page, { ...OWNER, username: '13800138003' })
+}
+
+const ofGoods = (page: Page, name: string) => page.locator('article').filter({ hasText: name }).first()
+const add = (page: Page, name: string) => ofGoods(page, name).locator('.van-stepper__plus').click()
+async function openBill(page: Page, at = 0) {
+  await page.locator('article').nth(at).click()
+  await page.getByRole('heading', { name: '流水详情' }).waitFor()
+}
+const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+
+test('a bill of two goods for a member is paid by card and cash', async ({ page }) => {
+  await openTill(page)
+  await page.getByRole('button', { name: '消费结账' }).click()
+  await ofGoods(page, '招牌牛肉面').getByRole('button', { name: '选规格' }).click()
+  await page.getByRole('radio', { name: '大份' }).click()
+  await tap(page, '确定')
+  for (let pieces = 0; pieces < 4; pieces++) await add(page, '双人下午茶套餐')
+  await tap(page, '选好了')
+
+  await page.getByRole('button', { name: '选择会员' }).click()
+  for (const digit of '1000') await page.getByRole('button', { name: digit, exact: true }).last().click()
+  await page.getByRole('button', { name: '选择' }).first().click()
+  // Her card pays what it holds; the service has chosen it, as it has the coupon.
+  await expect(page.getByText('-¥268.5')).toBeVisible()
+  const left = await page.locator('.checkout__sum .money').innerText()
+  await tap(page, '开单并结账')
+  await page.getByRole('radio', { name: '现金' }).click()
+  await tap(page, '立即收款')
+
+  await expect(page.getByText('流水添加成功')).toBeVisible()
+  await openBill(page)
+  await expect(page.getByText('已收款', { exact: true })).toBeVisible()
+  await expect(page.getByText(`现金 ${left}`)).toBeVisible()
+  await expect(page.getByText('储值卡 ¥268.5')).toBeVisible()
+})
+
+test('an open bill is extended, and paid by a code that is decided at the second question', async ({ page }) => {
+  await openTill(page)
+  await page.getByRole('button', { name: '消费结账' }).click()
+  await add(page, '双人下午茶套餐')
+  await tap(page, '选好了')
+  await tap(page, '开单')
+  await expect(page.getByText('开单成功')).toBeVisible()
+
+  await openBill(page)
+  await tap(page, '加单')
+  await expect(page.getByRole('button', { name: '已选商品1件' })).toBeVisible()
+  await add(page, '双人下午茶套餐')
+  await tap(page, '选好了')
+  await expect(page.getByText('x2')).toBeVisible()
+  await tap(page, '开单并结账')
+  await page.getByRole('radio', { name: '微信支付' }).click()
+  await page.clock.install()
+  await tap(page, '立即收款')
+  await page.getByText('扫描二维码').waitFor()
+  await page.evaluate(() => window.phone.scan('130000000000000001'))
+  await expect(page.getByText('正在查询订单支付结果...')).toBeVisible()
+  const askAgain = async () => {
+    const answer = page.waitForResponse('**/api/queryBillPayState*')
+    await page.clock.fastForward('00:10')
+    await answer
+  }
+  await askAgain()
+  await askAgain()
+  await expect(page.getByText('支付成功！')).toBeVisible()
+  await expect(page.getByText('+256.00')).toBeVisible()
+})
+
+test.describe('when the network fails', () => {
+  test.use({ expectedErrors: /Failed to load resource/ })
+
+  test('a save whose answer is lost does not make a second bill', async ({ page }) => {
+    await openTill(page)
+    await page.getByRole('button', { name: '消费结账' }).click()
+    await add(page, '双人下午茶套餐')
+    await tap(page, '选好了')
+    let saves = 0
+    await page.route('**/api/addBillsDetail', async route => {
+      saves++
+      await route.fetch()
+      await route.abort()
+    })
+    const save = async () => {
+      await tap(page, '开单并结账')
+      await page.getByRole('radio', { name: '现金' }).click()
+      await tap(page, '立即收款')
+    }
+    await save()
+    await tap(page, '确定')
+    await save()
+    await expect(page.getByText('上一次提交没有收到结果')).toBeVisible()
+    await tap(page, '取消')
+    expect(saves).toBe(1)
+  })
+})
+
+test('the checkouts of two orders, opened in turn, keep their own goods', async ({ page }) => {
+  await openTill(page)
+  for (const name of ['双人下午茶套餐', '红油抄手']) {
+    await go(page, '/goodsListNew')
+    await add(page, name)
+    await tap(page, '选好了')
+    await tap(page, '开单')
+    await expect(page.getByText('开单成功')).toBeVisible()
+  }
+  const settle = async (at: number, name: string) => {
+    await openBill(page, at)
+    await tap(page, '去结账')
+    await expect(page.locator('.cart-line')).toHaveCount(1)
+    await expect(page.locator('.cart-line')).toContainText(name)
+    await page.goBack()
+    await page.goBack()
+  }
+  await settle(0, '红油抄手')
+  await settle(1, '双人下午茶套餐')
+  await settle(0, '红油抄手')
+})
