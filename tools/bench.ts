@@ -149,5 +149,35 @@ const share = ((await busy()) - busyBefore) / ((performance.now() - startedAt) /
 print('Longest frame over 50 ms while a growing list is swiped', (await page.evaluate('longest')) as number)
 print('Main thread busy meanwhile', share * 100, '%')
 
+// The counter's shelf, all of it drawn: how long a tap takes until the piece is in the cart.
+const GOODS = 500
+await page.route('**/queryGoodsClassListForMember*', route =>
+  route.fulfill({ json: { code: 200, data: [{ id: 'class', classificationName: '全部', total: GOODS }] } }),
+)
+await page.route('**/queryGoodsListForTenant*', route => {
+  const ids = Array.from({ length: GOODS }, (_, i) => `goods-${i}`)
+  const sold = { classId: 'class', label: 'goods', skuCount: 1, skuPrice: 12.5, isShelves: true }
+  const data = ids.map(id => ({ ...sold, id, goodsName: `商品 ${id}`, skuId: id }))
+  const skuSurplus = ids.map(id => ({ id, surplus: 99 }))
+  return route.fulfill({ json: { code: 200, data, header: { 'X-Total-Page': 1, skuSurplus } } })
+})
+await page.evaluate(() => (location.hash = '#/goodsListNew'))
+await page.waitForFunction(wanted => document.querySelectorAll('.van-stepper__plus').length === wanted, GOODS)
+await page.waitForTimeout(500)
+const addPiece = (at: number) =>
+  page.evaluate(async at => {
+    const pieces = () => document.querySelector('.basket .count')?.textContent
+    const before = pieces()
+    const start = performance.now()
+    document.querySelectorAll<HTMLElement>('.van-stepper__plus')[at].click()
+    const frame = () => new Promise(requestAnimationFrame)
+    while (pieces() === before) await frame()
+    await frame()
+    return performance.now() - start
+  }, at)
+const added: number[] = []
+for (let round = 0; round < 4 * ROUNDS; round++) added.push(await addPiece((round * 7) % 30))
+print(`A piece into the cart, with ${GOODS} goods in the list`, median(added))
+
 await browser.close()
 await service.stop()
