@@ -2,10 +2,10 @@ import { expect, it } from 'vitest'
 import type { CartLine, GoodsInfo, SkuAttrChoice } from '@/store/goods/types'
 import {
   bookedCart,
+  countPieces,
   orderCart,
   pricesOf,
   repriced,
-  selectedOf,
   spareOf,
   totalsOf,
   withAmount,
@@ -105,13 +105,13 @@ it('members and others pay their own price', () => {
   expect(repriced([{ ...line, list: [{ ...line.list[0], mPrice: undefined }] }], true)[0].money).toBe(20)
 })
 
-it.each<[string, Parameters<typeof spareOf>[2], number]>([
+it.each<[string, Parameters<typeof spareOf>[0], number]>([
   ['nobody knows the SKU', undefined, 0],
   ['unlimited', { id: 'tea-1', surplus: -1 }, 99_999],
   ['nothing said is unlimited', { id: 'tea-1', surplus: '' }, 99_999],
   ['all lines of the SKU count', { id: 'tea-1', surplus: 5 }, 2],
   ['more in the cart than there is', { id: 'tea-1', surplus: 1 }, 0],
-])('stock: %s', (_, entry, spare) => expect(spareOf(order, 'tea-1', entry)).toBe(spare))
+])('stock: %s', (_, entry, spare) => expect(spareOf(entry, countPieces(order).skus.get('tea-1'))).toBe(spare))
 
 it('counts pieces and money without losing a cent', () => {
   const cart = withAmount(
@@ -120,5 +120,5 @@ it('counts pieces and money without losing a cent', () => {
     1,
     false,
   )
-  expect([totalsOf(cart), selectedOf(cart, 'milk')]).toEqual([{ cartCount: 2, cartMoney: 0.3 }, 1])
+  expect([totalsOf(cart), countPieces(cart).goods.get('milk')]).toEqual([{ cartCount: 2, cartMoney: 0.3 }, 1])
 })

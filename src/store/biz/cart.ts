@@ -118,27 +118,34 @@ export const isOf = (line: CartLine, goodsId: string) => line.id === goodsId || 
 
 const piecesIn = (lines: readonly { amount: number }[]) => lines.reduce((all, { amount }) => all + Number(amount), 0)
 
-/** Pieces of a goods. */
-export const selectedOf = (cart: Cart, goodsId: string) => piecesIn(cart.filter(line => isOf(line, goodsId)))
+/** Pieces by goods and by SKU. Hundreds of rows look theirs up whenever the cart changes. */
+export function countPieces(cart: Cart) {
+  const [goods, skus] = [new Map<string | undefined, number>(), new Map<string | undefined, number>()]
+  const count = (in_: typeof goods, id: string | undefined, amount: number) => in_.set(id, (in_.get(id) ?? 0) + amount)
+  for (const { id, goodsId = id, amount, list } of cart) {
+    for (const one of new Set([id, goodsId])) count(goods, one, Number(amount))
+    for (const sku of list) count(skus, sku.skuId, Number(sku.amount))
+  }
+  return { goods, skus }
+}
 
 export const totalsOf = (cart: Cart) => ({ cartCount: piecesIn(cart), cartMoney: sum(cart, line => line.money) })
 
-const skusOf = (cart: Cart, skuId: string) => cart.flatMap(line => line.list).filter(sku => sku.skuId === skuId)
-
 const isUnlimited = ({ surplus }: SkuStockEntry) => isEmpty(surplus) || Number(surplus) === -1
 
-/** Pieces of a SKU that can still be added. One that no list has told of has none. */
-export function spareOf(cart: Cart, skuId: string, entry?: SkuStockEntry) {
+/** Pieces of a SKU that can still be added to those in the cart. One that no list has told of has none. */
+export function spareOf(entry: SkuStockEntry | undefined, inCart = 0) {
   if (!entry) return 0
-  if (isUnlimited(entry)) return ANY_NUMBER
-  return Math.max(0, Number(entry.surplus) - piecesIn(skusOf(cart, skuId)))
+  return isUnlimited(entry) ? ANY_NUMBER : Math.max(0, Number(entry.surplus) - inCart)
 }
 
 /** The stock while an order is extended: what it holds already is as good as on the shelf. */
-export const withOrderPieces = (entries: SkuStockEntry[], order: Cart) =>
-  entries.map(entry =>
-    isUnlimited(entry) ? entry : { ...entry, surplus: Number(entry.surplus) + piecesIn(skusOf(order, entry.id)) },
+export function withOrderPieces(entries: SkuStockEntry[], order: Cart) {
+  const { skus } = countPieces(order)
+  return entries.map(entry =>
+    isUnlimited(entry) ? entry : { ...entry, surplus: Number(entry.surplus) + (skus.get(entry.id) ?? 0) },
   )
+}
 
 /** What an order itself tells of the stock. */
 export const stockIn = (order: Cart): SkuStockEntry[] =>

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { markRaw } from 'vue'
+import { countPieces, spareOf } from '@/store/biz/cart'
 import { get, getList, getPage, post, postEnvelope, postId } from '@/core/http'
 import type {
   AssignableGoods,
@@ -44,8 +45,13 @@ export const useGoodsStore = defineStore('goods', {
     skus: [] as SkuDraft[],
   }),
   getters: {
-    /** By SKU: hundreds of rows look theirs up whenever the cart changes. */
     stockOf: ({ skuStock }) => new Map(skuStock.map(entry => [entry.id, entry])),
+    /** Pieces in the cart under edit. */
+    picked: ({ cacheCart }) => countPieces(cacheCart),
+    /** Pieces of a SKU that can still be added to it. */
+    spare(): (skuId?: string) => number {
+      return skuId => spareOf(this.stockOf.get(skuId ?? ''), this.picked.skus.get(skuId))
+    },
   },
   actions: {
     queryGoodsClassificationList: getList<{ type: GoodsLabel } | void, GoodsClassInfo>(
