@@ -72,10 +72,6 @@ export function receive(bag: Bag, memberId: string, channelType: ReceiveChannel,
   return receipt
 }
 
-/** Gives a member one set of a bag; false when it has run out. */
-export const giveBag = (session: Pick<Session, 'tenant'>, memberId: string, bagId: string, channel: ReceiveChannel) =>
-  !!receive(own(bags, bagId, session), memberId, channel)
-
 /** Takes a set back, with those of its coupons that have been used. */
 export function takeBag(receiptId: string) {
   const receipt = receipts.find(({ id }) => id === receiptId)

@@ -24,7 +24,7 @@ export class SocketClient {
       const message = parsed(data)
       if (message) this.callback(message)
     }
-    ws.onerror = error => console.error(error)
+    ws.onerror = error => console.warn(error)
     ws.onclose = ({ code, reason }) => {
       console.info('The socket has closed', code, reason)
       clearInterval(heartbeat)
