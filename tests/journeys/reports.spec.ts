@@ -1,0 +1,31 @@
+import { expect, go, openApp, OWNER, signIn, test } from './app'
+
+test('a sale at the till stands in the workbench, the sales query and the reconciliation with the same sum', async ({
+  page,
+}) => {
+  await openApp(page)
+  await signIn(page, { ...OWNER, username: '13800138003' })
+  const income = page.locator('.today .money')
+  await expect(income).toHaveText(/\d/)
+  const before = Number((await income.innerText()).replace('¥', ''))
+
+  await page.getByRole('button', { name: '快速收款' }).click()
+  for (const key of ['1', '2', '.', '5', '完成']) await page.getByRole('button', { name: key, exact: true }).tap()
+  await page.getByRole('button', { name: '确认收款' }).click()
+  await page.getByRole('radio', { name: '现金' }).click()
+  await page.getByRole('button', { name: '立即收款' }).dblclick()
+  await expect(page).toHaveURL(/home$/)
+  const sum = `¥${Number((before + 12.5).toFixed(2))}`
+  await expect(income).toHaveText(sum)
+  await expect(page.getByRole('article').first()).toContainText('¥12.5')
+
+  await go(page, '/salesQuery')
+  await expect(page.getByText('合计金额')).toContainText(sum)
+  await go(page, '/analysis')
+  await expect(page.getByText('销售额(元)').locator('..')).toContainText(sum.slice(1))
+  await go(page, '/cashierReconciliation')
+  const takings = page.locator('.van-collapse-item__title .money')
+  await expect(takings.first()).toBeVisible()
+  const totals = (await takings.allInnerTexts()).map(text => Math.round(Number(text.replace('¥', '')) * 100))
+  expect(`¥${totals.reduce((all, one) => all + one, 0) / 100}`).toBe(sum)
+})
