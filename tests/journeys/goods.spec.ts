@@ -2,7 +2,7 @@ import { expect, go, openApp, OWNER, signIn, test } from './app'
 
 const MANAGER = { ...OWNER, username: '13800138003' }
 
-test('a goods with two attributes is created', async ({ page }) => {
+test('a goods with two attributes is created and sold', async ({ page }) => {
   await openApp(page, '/phone.html')
   await signIn(page, MANAGER)
   await go(page, '/goodsManage')
@@ -33,4 +33,18 @@ test('a goods with two attributes is created', async ({ page }) => {
   await expect(page).toHaveURL(/goodsManage$/)
   await page.getByRole('button', { name: '咖啡与茶' }).click()
   await expect(page.getByRole('article').filter({ hasText: '桂花拿铁' })).toHaveText(/库存 无限制\s*¥26起/)
+
+  await go(page, '/home')
+  await page.getByRole('button', { name: '消费结账' }).click()
+  await page.getByRole('button', { name: '咖啡与茶' }).click()
+  await page.getByRole('article').filter({ hasText: '桂花拿铁' }).getByRole('button', { name: '选规格' }).click()
+  await page.getByRole('radio', { name: '大杯' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByRole('button', { name: '选好了' }).click()
+  await page.getByRole('button', { name: '开单并结账' }).click()
+  await page.getByRole('radio', { name: '现金' }).click()
+  await page.getByRole('button', { name: '立即收款' }).click()
+  await page.getByRole('article').first().click()
+  await expect(page.getByText('大杯/热/少糖')).toBeVisible()
+  await expect(page.getByText('现金 ¥29.5')).toBeVisible()
 })
