@@ -12,6 +12,12 @@ export const without = (fault: (text: string) => string | undefined): FieldRule 
   validator: (text: string) => fault(text) ?? true,
 })
 
+/**
+ * The `maxlength` of a field for something stored, which may be longer than what may be typed: the kit cuts it as soon as
+ * it shows, and the next save would lose the rest.
+ */
+export const roomFor = (stored: string | null | undefined, limit: number) => Math.max(limit, stored?.length ?? 0)
+
 /** Checks only the named fields, as before an SMS code is sent. */
 export async function passes(form: FormInstance | null, ...fields: string[]) {
   form!.resetValidation()
