@@ -57,3 +57,11 @@ test('the back key closes a picker or a question, and only then leaves the form'
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page).toHaveURL(/clerk$/)
 })
+
+test('one step back leaves a screen that a link has opened before all addresses were known', async ({ page }) => {
+  await openApp(page)
+  await go(page, '/aboutUs')
+  await expect(page.getByRole('heading', { name: '关于我们' })).toBeVisible()
+  await page.goBack()
+  await expect(page).toHaveURL(/login$/)
+})

@@ -94,10 +94,11 @@ const stop = ({ name, path, fullPath }: RouteLocationNormalized): Stop => ({
 
 router.beforeEach(async () => !(await closesPopup()))
 
-router.beforeEach(async ({ name, fullPath }) => {
+router.beforeEach(async ({ name, path, query }) => {
   if (isComplete || name !== 'UnknownAddress') return
   await readTable()
-  return fullPath
+  // An address that was typed, or handed over by a link, stands in the history already.
+  return { path, query, replace: location.hash.slice(1).split('?')[0] === path }
 })
 
 router.beforeEach((target, source) => {

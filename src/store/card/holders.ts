@@ -5,7 +5,7 @@ import type { CardHolderRow, CardInfo } from './types'
 
 /* How the holders of a card are listed. */
 
-const initialOf = ({ fl }: CardHolderRow) => (/^[a-z]/i.test(fl) ? fl[0].toUpperCase() : '#')
+const initialOf = ({ fl }: CardHolderRow) => /^[a-z]/i.exec(fl ?? '')?.[0].toUpperCase() ?? '#'
 
 /** Under the initials of their names, in the order in which the first of each has come. */
 export function byInitial(holders: readonly CardHolderRow[]) {
