@@ -31,6 +31,18 @@ function ownButton() {
   return cover?.querySelector<HTMLElement>('button')
 }
 
+/** Whoever has not touched a screen yet leaves nothing behind: neither its first message nor its loading holds them. */
+let isTouched = false
+document.addEventListener('click', () => (isTouched = true), true)
+let closeLater: (() => void) | undefined
+
+/** Another screen is shown. */
+export function arrive() {
+  isTouched = false
+  closeLater?.()
+  closeLater = undefined
+}
+
 /** Whether the back key was pressed and something lay on top of the screen that it has closed, or that holds it back. */
 export async function closesPopup() {
   if (!pressed) return false
@@ -38,6 +50,10 @@ export async function closesPopup() {
   if (button) {
     // Closing may step back by itself, so the router first puts the address back, which is one more event.
     const close = () => getComputedStyle(button).visibility === 'visible' && button.click()
+    if (!isTouched) {
+      closeLater = () => setTimeout(close) // by then it has nowhere to lead
+      return false
+    }
     window.addEventListener('popstate', () => setTimeout(close), { once: true })
     return true
   }

@@ -11,7 +11,7 @@ import {
 import { pageScroller } from '@/core/scroller'
 import { shell } from '@/core/shell'
 import { storedText } from '@/core/storage'
-import { announceStep, closesPopup } from './backKey'
+import { announceStep, arrive, closesPopup } from './backKey'
 import { isLayer, nextAlivePages, transitionOf, type Stop } from './guard'
 import type { Name, Path, Route } from './routes'
 
@@ -140,6 +140,8 @@ router.afterEach((to, from, failure) => {
   else if (!isLayer(from) && from.matched.length && from.path !== '/start')
     beneath.value = from as RouteLocationNormalizedLoaded
 })
+
+router.afterEach(arrive)
 
 router.afterEach((_, from) => {
   if (from.path === '/start') setTimeout(() => shell.splashScreen?.hide(), 200)
