@@ -44,7 +44,9 @@ test('a goods with two attributes is created and sold', async ({ page }) => {
   await page.getByRole('button', { name: '开单并结账' }).click()
   await page.getByRole('radio', { name: '现金' }).click()
   await page.getByRole('button', { name: '立即收款' }).click()
-  await page.getByRole('article').first().click()
+  const sale = page.getByRole('article').first()
+  await expect(sale).toContainText('¥29.5') // the list is loaded anew
+  await sale.click()
   await expect(page.getByText('大杯/热/少糖')).toBeVisible()
   await expect(page.getByText('现金 ¥29.5')).toBeVisible()
 })
