@@ -33,6 +33,7 @@ declare module 'vue' {
     ChoiceField: Over<(typeof import('./ChoiceField.vue'))['default'], (typeof Vant)['Field']>
     DateField: Over<(typeof import('./DateField.vue'))['default'], (typeof Vant)['Field']>
     AmountField: Over<(typeof import('./AmountField.vue'))['default'], (typeof Vant)['Field']>
+    SwitchCell: (typeof import('./SwitchCell.vue'))['default']
     AvatarField: Over<(typeof import('./AvatarField.vue'))['default'], PictureSheet>
     HtmlText: (typeof import('./HtmlText.vue'))['default']
     LoadState: (typeof import('./LoadState.vue'))['default']
