@@ -99,3 +99,16 @@ it('renews all pages in one go, and goes on after them', async () => {
   void list.loadMore()
   expect(asked[3]).toMatchObject({ page: 2, size: 10 })
 })
+
+it('goes on only from rows of the question as it stands now', async () => {
+  const { list, asked } = aList()
+  await asked[0].answer(['a'])
+  const filtered = list.reload()
+  await Promise.all([expect(filtered).rejects.toThrow('offline'), asked[1].fail()])
+  void list.loadMore()
+  expect(asked[2].page).toBe(0)
+  list.clear()
+  await asked[2].answer(['late'])
+  void list.loadMore()
+  expect([asked.length, list.rows, list.state]).toEqual([3, [], 'empty'])
+})

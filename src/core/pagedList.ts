@@ -29,8 +29,10 @@ export function usePagedList<Row, Header>(
   const totals = shallowRef<Partial<Paged<Row, Header>['header']>>({})
   const noMore = ref(false)
   const refreshing = ref(false)
-  const { asking, failed, ask } = useNewest()
+  const { asking, failed, ask, forget } = useNewest()
   let page = 0
+  /** There is a first page for the question as it stands now, from which to go on. */
+  let isBegun = false
 
   /** Several pages are asked for as one large one. */
   async function fetchPage(next: number, last = next) {
@@ -40,6 +42,7 @@ export function usePagedList<Row, Header>(
         totals.value = header
         noMore.value = next >= header['X-Total-Page'] - 1
         page = last
+        isBegun = true
       })
     } finally {
       if (!asking.value) refreshing.value = false
@@ -49,17 +52,30 @@ export function usePagedList<Row, Header>(
   async function reload(last = 0) {
     refreshing.value = true
     noMore.value = false
+    isBegun = false
     await fetchPage(0, last)
   }
 
-  async function reset() {
+  function clear() {
+    forget()
     rows.value = []
+    page = 0
+    isBegun = refreshing.value = failed.value = false
+  }
+
+  async function reset() {
+    clear()
     await reload()
   }
 
-  /** Nothing during a reload, whose end also ends the pull that asked for more. */
+  /**
+   * Nothing during a reload, whose end also ends the pull that asked for more, and nothing before the first one. A reload
+   * that has failed is tried again: what is there may belong to an older question.
+   */
   async function loadMore() {
-    if (!refreshing.value) await fetchPage(rows.value.length ? page + 1 : 0)
+    if (refreshing.value) return
+    if (isBegun) await fetchPage(rows.value.length ? page + 1 : 0)
+    else if (failed.value) await reload(page)
   }
 
   if (!later) onMounted(() => reload())
@@ -92,6 +108,8 @@ export function usePagedList<Row, Header>(
     reload: () => reload(),
     renew: () => reload(page),
     reset,
+    /** Back to a list that was not asked for yet. */
+    clear,
     loadMore,
   }
 }
