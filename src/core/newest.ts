@@ -50,6 +50,16 @@ export function loadState(isThere: boolean, asking: boolean, failed: boolean): L
   return failed ? 'failed' : 'empty'
 }
 
+interface LoadOptions<Answer> {
+  /** Not before `reload` is called. */
+  later?: boolean
+  /**
+   * What the answer changes outside the screen, as in a store. `question` must not do that: its answer may come when
+   * the user is on the same screen again, with another record.
+   */
+  land?: (answer: Answer) => void
+}
+
 const isNothing = (value: unknown) => value === undefined || value === null || (Array.isArray(value) && !value.length)
 
 /**
@@ -57,10 +67,14 @@ const isNothing = (value: unknown) => value === undefined || value === null || (
  * draws the wait, the failure with its way to try again, and the word that there is nothing; the screen draws
  * `card.value`. A newer `reload` overtakes the one under way; what is there stays until the new answer has come.
  */
-export function useLoad<Answer>(question: () => Promise<Answer>, { later = false } = {}) {
+export function useLoad<Answer>(question: () => Promise<Answer>, { later = false, land }: LoadOptions<Answer> = {}) {
   const value = shallowRef<Answer>()
   const { asking, failed, ask } = useNewest()
-  const reload = () => ask(question(), answer => (value.value = answer))
+  const reload = () =>
+    ask(question(), answer => {
+      land?.(answer)
+      value.value = answer
+    })
   if (!later) void reload()
 
   /** Turns to something else (a search, another shop): what was there is gone at once. */
