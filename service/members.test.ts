@@ -2,6 +2,7 @@
 import { beforeAll, expect, it } from 'vitest'
 import { plus } from '@/core/money'
 import type { LabelGroup, MemberInfo } from '@/store/member/types'
+import type { RepeatType } from '@/store/reminder/types'
 import { bills, paidMoney } from './ledger'
 import { members, spending } from './members'
 import { nextTime } from './reminders'
@@ -71,14 +72,24 @@ it.each([
 
 const at = (text: string) => new Date(text.replace(' ', 'T')).getTime()
 
-it.each([
+it.each<[string, RepeatType, string, string, string, string?]>([
   ['every third day', 'day', '3', '2024-02-27 08:00', '2024-03-01 09:00'],
   ['today, when its time is still to come', 'week', 'Wed,Mon', '2024-02-28 08:00', '2024-02-28 09:00'],
   ['the next chosen weekday', 'week', 'Wed,Mon', '2024-02-28 10:00', '2024-03-04 09:00'],
+  [
+    'not again today, when it was finished early',
+    'week',
+    'Wed,Mon',
+    '2024-02-28 08:00',
+    '2024-03-04 09:00',
+    '2024-02-28 09:00',
+  ],
   ['a month without the 31st is skipped', 'month', '31', '2024-04-01 08:00', '2024-05-31 09:00'],
   ['the last day of a leap February', 'month', 'monthEnd', '2024-02-01 08:00', '2024-02-29 09:00'],
-] as const)('reminds next: %s', (_, repeatType, repeatValue, now, next) =>
-  expect(nextTime({ repeatType, repeatValue, time: '09:00' }, at(now))).toBe(at(next)),
+])('reminds next: %s', (_, repeatType, repeatValue, now, next, last) =>
+  expect(nextTime({ repeatType, repeatValue, time: '09:00', startTime: last ? at(last) : undefined }, at(now))).toBe(
+    at(next),
+  ),
 )
 
 it('seeds members who have spent what their bills say, those taken back included', () => {

@@ -20,13 +20,14 @@ const falls: Record<ServiceReminder['repeatType'], (value: string, date: Date, d
     value === 'monthEnd' ? new Date(date.getTime() + DAY).getDate() === 1 : date.getDate() === Number(value),
 }
 
-/** The next moment at which a repeating reminder falls due. */
-export function nextTime({ repeatType, repeatValue, time, startTime }: RepeatQuestion, now = Date.now()) {
+/** The next moment at which a repeating reminder falls due. One that was finished early does not come back that day. */
+export function nextTime({ repeatType, repeatValue, time, startTime = 0 }: RepeatQuestion, now = Date.now()) {
+  const last = Math.max(startTime, now)
   const start = new Date(startTime || now)
   const [hour, minute] = time.split(':').map(Number)
   for (let days = 0; days < 9999; days++) {
     const date = new Date(start.getFullYear(), start.getMonth(), start.getDate() + days, hour, minute)
-    if (date.getTime() > now && falls[repeatType](String(repeatValue), date, days)) return date.getTime()
+    if (date.getTime() > last && falls[repeatType](String(repeatValue), date, days)) return date.getTime()
   }
   return refuse('请检查提醒周期')
 }
