@@ -55,8 +55,8 @@ export function pointsWorth(session: Owner, payment: Payment): IntegralCalcResul
   const balance = members.find(({ id }) => id === memberId)?.integral ?? 0
   if (!scheme || !offersDeduction(scheme, channel)) return { integralList: [], maxDeductMoney: 0 }
 
-  const share = toCents(dividedBy(times(consume, scheme.maxDeductRatio), 100))
-  const most = Math.min(consume, maxDeductMoney, scheme.maxDeductMoney, share)
+  const share = toCents(dividedBy(times(consume, scheme.maxDeductRatio || 100), 100))
+  const most = Math.min(consume, maxDeductMoney, scheme.maxDeductMoney || Infinity, share)
   const options = scheme.deductPlans.map(({ offsetMoney, consumeIntegral }) => {
     // A plan is used whole: every so many yuan cost so many points.
     const times = Math.max(0, Math.floor(Math.min(most / offsetMoney, balance / consumeIntegral)))

@@ -31,8 +31,8 @@ export const newScheme = (tenantId: string): IntegralConfig => ({
   consumptionUseSwitch: false,
   useChannel: '',
   deductPlans: [{ ...NO_DEDUCTION }],
-  maxDeductMoney: 0,
-  maxDeductRatio: 0,
+  maxDeductMoney: '',
+  maxDeductRatio: '',
   startTime: Date.UTC(2019, 11, 31, 16),
   endTime: Date.UTC(2098, 11, 31, 16),
 })

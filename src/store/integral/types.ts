@@ -22,9 +22,9 @@ export interface IntegralConfig {
   useChannel: string
   /** What every so many yuan deducted cost. */
   deductPlans: DeductPlan[]
-  /** The most that points pay of one bill: yuan, and percent of its total. */
-  maxDeductMoney: number
-  maxDeductRatio: number
+  /** The most that points pay of one bill: yuan, and percent of its total. Empty is no limit. */
+  maxDeductMoney: number | ''
+  maxDeductRatio: number | ''
   startTime: number
   endTime: number
 }

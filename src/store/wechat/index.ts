@@ -18,7 +18,7 @@ export const useWechatStore = defineStore('wechat', {
       '/api/transfer/tenant/doBindWechatInLogin',
     ),
 
-    queryCardInfo: get<{ tenantId: string }, { cardInfo?: WxCardInfo }>('/api/tenant/cardInfo'),
+    queryCardInfo: get<{ tenantId: string }, { cardInfo?: WxCardInfo }>('/api/tenant/cardInfo', { quiet: true }),
     generateWxCardMiniCode: post<void, { wxcardQrcode: string }>('/api/generateWxCardMiniCode'),
     createWechatCard: post<Omit<WxCardInfo, 'cardId'>, { cardId?: string; message?: string }>(
       '/api/tenant/createWechatCard',
