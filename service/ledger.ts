@@ -1,4 +1,5 @@
 import { dividedBy, minus, plus, times, toCents } from '@/core/money'
+import { isUnpaidFor } from '@/store/biz/cleanTypes'
 import type { BillSaveRequest, BizDetail, BizMode, BizRecord, PayDetailLine, PayModeLine } from '@/store/biz/types'
 import { formatDate } from '@/core/date'
 import { useDeposit } from './bookings'
@@ -110,6 +111,14 @@ export const sumOf = (lines: BillLine[], counts: (line: BillLine) => boolean = (
 /** Money that has come in, off a card's balance too. */
 export const paidMoney = ({ payDetail }: Pick<Bill, 'payDetail'>) => sumOf(payDetail, line => !line.isDiscount)
 
+/** The lines of a bill that pays them back. */
+export const negative = (lines: Bill['payDetail']) =>
+  lines.map(({ waiting: _, ...line }) => ({
+    ...line,
+    money: minus(0, line.money),
+    useIntegral: line.useIntegral && -line.useIntegral,
+  }))
+
 /* What bills take and give back */
 
 type Step = [take: () => void, giveBack: () => void]
@@ -126,7 +135,7 @@ const stepOf = (bill: Bill, { payMode, money, sourceId = '', useIntegral = 0 }: 
   if (payMode === 'BOOK_DEPOSIT') return [[() => useDeposit(bookId, money), () => useDeposit(bookId, -money)]]
   if (payMode === 'coupon') return [[() => useCoupon(sourceId, orderId), () => returnCoupon(sourceId)]]
   if (payMode === 'integral')
-    return [[() => usePoints(memberId, useIntegral), () => changePoints(memberId, useIntegral)]]
+    return [[() => usePoints(memberId, useIntegral), () => changePoints(memberId, useIntegral, 0)]]
   return []
 }
 
@@ -157,20 +166,29 @@ function take(bill: Bill) {
 /** Gives back what a bill has taken: it was never paid, or is no more. */
 export const giveBack = (bill: Bill) => steps(bill).forEach(([, giveBack]) => giveBack())
 
+/** Splits money by weights, to the last cent. */
+export function shares(money: number, weights: number[]) {
+  let left = money
+  let rest = plus(...weights)
+  return weights.map(weight => {
+    const share = rest ? toCents(dividedBy(times(left, weight), rest)) : 0
+    left = minus(left, share)
+    rest = minus(rest, weight)
+    return share
+  })
+}
+
 /** Spreads the discounts over the goods, to the last cent, so that what is refunded adds up to what was paid. */
-export function spreadDiscounts({ goods = [], payDetail }: Pick<Bill, 'goods' | 'payDetail'>) {
+export function spreadDiscounts({ goods = [], payDetail, cleanType }: Pick<Bill, 'goods' | 'payDetail' | 'cleanType'>) {
   const skus = goods.flatMap(line => line.skus.map(sku => ({ sku, covered: line.isDiscount })))
-  for (const { sku } of skus) sku.saleMoney = times(sku.price, sku.amount)
+  for (const { sku } of skus) sku.saleMoney = isUnpaidFor(cleanType) ? 0 : times(sku.price, sku.amount)
   const isRate = ({ payMode }: BillLine) => payMode === 'ML_DISCOUNT' || payMode === 'CARD_DISCOUNT'
   const spread = (money: number, lines: typeof skus) => {
-    let left = money
-    let rest = plus(...lines.map(({ sku }) => sku.saleMoney))
-    for (const { sku } of lines) {
-      const share = rest ? Math.min(sku.saleMoney!, toCents(dividedBy(times(left, sku.saleMoney), rest))) : 0
-      rest = minus(rest, sku.saleMoney)
-      left = minus(left, share)
-      sku.saleMoney = minus(sku.saleMoney, share)
-    }
+    const taken = shares(
+      money,
+      lines.map(({ sku }) => sku.saleMoney!),
+    )
+    lines.forEach(({ sku }, at) => (sku.saleMoney = Math.max(0, minus(sku.saleMoney, taken[at]))))
   }
   const covered = skus.filter(({ covered }) => covered)
   spread(sumOf(payDetail, isRate), covered.length ? covered : skus)
@@ -264,7 +282,8 @@ export function takeBack(bill: Bill) {
   if (bill.orderStatus === 'paid') {
     const money = paidMoney(bill)
     if (money) countVisit(bill.memberId, -money)
-    changePoints(bill.memberId, -(bill.gainIntegral ?? 0))
+    const gained = -(bill.gainIntegral ?? 0)
+    changePoints(bill.memberId, gained, gained)
   }
   watchers.takenBack.get(bill.bizMode)?.(bill)
 }

@@ -67,12 +67,12 @@ export function countVisit(memberId: string | undefined, money: number, time = D
   else visits.splice(undone, 1)
 }
 
-/** Adds points, or takes them when negative. */
-export function changePoints(memberId: string | undefined, points: number) {
+/** Adds points, or takes them when negative. Points that only come back are not `earned` once more. */
+export function changePoints(memberId: string | undefined, points: number, earned = Math.max(points, 0)) {
   const member = known(memberId)
   if (!member) return
   member.integral = floatAdd(member.integral, points)
-  if (points > 0) member.earned = floatAdd(member.earned, points)
+  member.earned = floatAdd(member.earned, earned)
 }
 
 export function spending({ visits }: Member) {

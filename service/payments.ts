@@ -71,13 +71,16 @@ post<BillPayRequest>(
 get('/api/queryBillPayState', { fields: { outTradeNo: filled } }, ({ outTradeNo }, session): PayStateResult => {
   const trade = own(trades, outTradeNo, session)
   const ending = trade.authCode.at(-1)!
+  const bill = own(bills, trade.bizId, session)
+  // Cancelled meanwhile, or paid in another way: the customer must not be charged as well.
+  if (isWaiting(trade) && bill.orderStatus !== 'unpaid') trade.state = 'REVERSE'
   if (!isWaiting(trade)) return { tradeState: trade.state }
   trade.questions++
   if (ending === '4') trade.state = 'FAIL'
   if (ending === '5') trade.state = 'REVERSE'
   if (ending === '1' && trade.questions > 1) {
     trade.state = 'SUCCESS'
-    collect(own(bills, trade.bizId, session), trade.payMode, trade.payMoney)
+    collect(bill, trade.payMode, trade.payMoney)
   }
   return { tradeState: trade.state, errorCodeDes: trade.state === 'FAIL' ? '顾客余额不足，请更换付款方式' : undefined }
 })

@@ -1,12 +1,10 @@
 import { minus, plus, times } from '@/core/money'
 import { getDateTime } from '@/core/date'
-import type { BizSku, PayDetailLine, RefundDetail, RefundRequest } from '@/store/biz/types'
+import type { BizSku, RefundDetail, RefundRequest } from '@/store/biz/types'
 import { get, post } from './api'
 import { figure, filled, list, number, text } from './core/fields'
 import { refuse } from './core/refusal'
-import { takeStock } from './goods'
-import { bills, paidMoney, takeBack, writeBill, type Bill } from './ledger'
-import { payFromCard } from './memberCards'
+import { bills, giveBack, negative, paidMoney, shares, sumOf, takeBack, writeBill, type Bill } from './ledger'
 import { countVisit } from './members'
 import type { Session } from './people'
 
@@ -43,25 +41,44 @@ export interface Refund extends Pick<RefundRequest, 'orderId' | 'reason'> {
   refDistributionFee: number
 }
 
+/** Yuan that one way of paying has still to give back. */
+const leftBy = (bill: Bill, payMode: string) =>
+  sumOf(
+    [bill, ...refundsOf(bill)].flatMap(({ payDetail }) => payDetail),
+    line => line.payMode === payMode && !line.isDiscount,
+  )
+
 /** Money and goods go back as asked; coupon and points only with the last piece. A table not paid yet owes less. */
 export function refund(session: Session, request: Refund, createdDate?: number) {
   const bill = billOf(request.orderId, session)
-  const { refundMoney } = request
-  // Goods alone may go back: then the ways to pay are sent but not used.
-  const payList = refundMoney ? request.payList : []
+  const { refundMoney, refPackMoney, refDistributionFee } = request
+  const isHistory = createdDate !== undefined
   const before = bill.refundMoney ?? 0
   const isOwed = bill.orderStatus === 'unpaid' && bill.orderMethod === 'SCAN_CODE'
   if ((bill.orderStatus !== 'paid' && !isOwed) || bill.beReversed) refuse('订单状态已变更，不能退款，请刷新后查看')
   if (!isOwed && plus(before, refundMoney) > paidMoney(bill)) refuse('退款金额超出可退金额')
-  if (payList.length && plus(...payList.map(({ refMoney }) => refMoney)) !== refundMoney) refuse('退款金额不正确')
 
-  const returned = request.goods.flatMap(({ id, skus }) => {
+  // Goods alone may go back: then the ways to pay are sent but not used.
+  const ways = (refundMoney ? request.payList : []).map(({ payMode, refMoney }) => {
+    if (refMoney > leftBy(bill, payMode)) refuse('退款金额超出可退金额')
+    return { ...bill.payDetail.find(line => line.payMode === payMode)!, money: refMoney }
+  })
+  if (ways.length && sumOf(ways) !== refundMoney) refuse('退款金额不正确')
+
+  const pieces = request.goods.flatMap(({ id, skus }) => {
     const line = bill.goods?.find(line => line.id === id) ?? refuse('商品不存在或已删除')
     return skus.map(({ skuId, unum, refMoney }) => {
       const sku = line.skus.find(sku => sku.skuId === skuId && sku.amount + (sku.rAmount ?? 0) >= unum && unum > 0)
       return { line, sku: sku ?? refuse('退货数量超出可退数量'), unum, refMoney }
     })
   })
+  // The clerk may have changed the sum: the goods share what the fees of the order leave.
+  const fees = plus(refDistributionFee, bill.packChargeType === 'PER_ORDER' ? refPackMoney : 0)
+  const money = shares(
+    Math.max(0, minus(refundMoney, fees)),
+    pieces.map(({ refMoney }) => refMoney),
+  )
+  const returned = pieces.map((piece, at) => ({ ...piece, refMoney: money[at] }))
   for (const { line, sku, unum, refMoney } of returned) {
     sku.rAmount = (sku.rAmount ?? 0) - unum
     sku.rMoney = minus(sku.rMoney, refMoney)
@@ -74,25 +91,15 @@ export function refund(session: Session, request: Refund, createdDate?: number) 
     : bill.refundMoney === paidMoney(bill)
   bill.beRefund = true
 
-  if (createdDate === undefined) {
-    takeStock(
-      bill.shopId ?? '',
-      returned.map(({ sku, unum }) => ({ skuId: sku.skuId, amount: -unum })),
-    )
-    for (const { payMode, refMoney } of payList) {
-      const source = bill.payDetail.find(line => line.payMode === payMode)?.sourceId
-      if (payMode === 'CARD_BALANCE' && source) payFromCard(source, -refMoney)
-    }
+  const discounts = bill.allRefund ? bill.payDetail.filter(({ isDiscount }) => isDiscount) : []
+  if (!isHistory) {
+    const goods = returned.map(({ line, sku, unum }) => ({ ...line, skus: [{ ...sku, amount: unum, rAmount: 0 }] }))
+    giveBack({ ...bill, goods, payDetail: ways })
+    if (bill.allRefund) takeBack({ ...bill, goods: [], payDetail: discounts })
   }
   if (isOwed) bill.payAmount = minus(bill.payAmount, refundMoney)
-  else countVisit(bill.memberId, -refundMoney, createdDate)
+  else if (refundMoney) countVisit(bill.memberId, -refundMoney, createdDate)
 
-  const lines = payList.map(({ payMode, refMoney }): PayDetailLine => {
-    const line = bill.payDetail.find(line => line.payMode === payMode) ?? refuse('退款方式不正确')
-    return { ...line, money: minus(0, refMoney), canRefundMoney: 0 }
-  })
-  const discounts = bill.allRefund ? bill.payDetail.filter(({ isDiscount }) => isDiscount) : []
-  if (bill.allRefund && createdDate === undefined) takeBack({ ...bill, goods: [], payDetail: discounts })
   return writeBill(session, {
     bizMode: bill.bizMode === 'device_pay' ? 'refund-device_pay' : 'refund-pay',
     originalId: bill.id,
@@ -100,18 +107,12 @@ export function refund(session: Session, request: Refund, createdDate?: number) 
     memberId: bill.memberId,
     amount: minus(0, plus(...returned.map(({ sku, unum }) => times(sku.price, unum)))) || minus(0, refundMoney),
     payAmount: minus(0, refundMoney),
-    packCharge: request.refPackMoney,
-    distributionFee: request.refDistributionFee,
+    packCharge: refPackMoney,
+    distributionFee: refDistributionFee,
     refundReason: request.reasonKey || request.reason,
     shopRemark: request.remark,
-    payDetail: [
-      ...lines,
-      ...discounts.map(line => ({
-        ...line,
-        money: minus(0, line.money),
-        useIntegral: line.useIntegral && -line.useIntegral,
-      })),
-    ],
+    gainIntegral: bill.allRefund ? -(bill.gainIntegral ?? 0) : undefined,
+    payDetail: negative([...ways, ...discounts]),
     goods: returned.map(({ line, sku, unum, refMoney }) => ({
       ...line,
       amount: -unum,
@@ -120,8 +121,14 @@ export function refund(session: Session, request: Refund, createdDate?: number) 
       skus: [{ ...sku, amount: -unum, saleMoney: minus(0, refMoney), rAmount: undefined, rMoney: undefined }],
     })),
     oriOrderGoodsCount: plus(...(bill.goods ?? []).map(({ amount }) => amount)),
-    createdDate: createdDate ?? (getDateTime(request.refundTime) || undefined),
+    createdDate: createdDate ?? endOfMinute(request.refundTime),
   })
+}
+
+/** A refund time is written to the minute, in which the bill itself may have been paid. */
+const endOfMinute = (refundTime: string) => {
+  const minute = getDateTime(refundTime)
+  return minute ? Math.min(minute + 59_999, Date.now()) : undefined
 }
 
 post<Refund>(

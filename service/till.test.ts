@@ -1,11 +1,12 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
 import type { BillPayResult, BillSaveResult, BizDetail, PayStateResult, RefundDetail } from '@/store/biz/types'
+import { bookings } from './bookings'
 import { goods, offerOf } from './goods'
 import { add } from './core/data'
 import { heldCoupons, issuedCoupons } from './coupons'
 import { memberCards, type HeldCard } from './memberCards'
-import { enrol } from './members'
+import { enrol, spending } from './members'
 import { shops, tenants } from './people'
 import { clerk } from './testing'
 
@@ -50,7 +51,7 @@ function stage() {
   }
   /** Stock, balance, points, and whether the coupon is free. */
   const state = () => [stock.surplus, card.surplus, member.integral, !coupon.usedDate]
-  return { request, state }
+  return { request, state, member, shopId }
 }
 const CARD = { payMode: 'CARD_BALANCE', payMoney: 12 }
 const CASH = { payMode: 'CASH', payMoney: 10 }
@@ -127,4 +128,43 @@ it('a part refund gives goods and money; coupon and points come with the last pi
   expect((await give(3, 12, 'CARD_BALANCE')).message).toBe('退货数量超出可退数量')
   expect((await give(2, 12, 'CARD_BALANCE')).code).toBe(200)
   expect(state()).toEqual([20, 12, 1000, true])
+})
+
+it('a refund gives back a deposit, shares a changed sum among the goods, and counts no points or visits twice', async () => {
+  const { get, post } = await till()
+  const { request, member, shopId } = stage()
+  const booked = { tenantId: member.tenantId, shopId, memberId: member.id, skuId: '', createdDate: 0 }
+  const booking = add(bookings, { ...booked, deposit: 12, surplusDepositMoney: 12 })
+  const { earned, visits } = member
+  const payModes = [CASH, { payMode: 'BOOK_DEPOSIT', payMoney: 12 }]
+  const { data } = await post<BillSaveResult>('/api/addBillsDetail', { ...request, bookId: booking.id, payModes })
+  const { data: bill } = await get<BizDetail>('/api/queryBizDetail', { id: data.bizId! })
+  const [{ id, skus }] = bill.goods!
+  const give = (unum: number, refMoney: number, money: number, payMode: string) =>
+    post('/api/refundBill', {
+      orderId: bill.orderId,
+      goods: [{ id, skus: [{ skuId: skus[0].skuId, unum, refMoney }] }],
+      payList: [{ payMode, refMoney: money }],
+      refundMoney: money,
+    })
+  expect((await give(1, 7, 11, 'CASH')).message).toBe('退款金额超出可退金额')
+  expect((await give(1, 7, 10, 'CASH')).code).toBe(200)
+  expect((await give(1, 7, 0, 'CASH')).code).toBe(200)
+  expect((await give(1, 8, 12, 'BOOK_DEPOSIT')).code).toBe(200)
+  expect(booking.surplusDepositMoney).toBe(12)
+  expect([member.earned, member.integral, spending(member).conMoney]).toEqual([earned, 1000, 0])
+  expect(visits.filter(({ money }) => money >= 0)).toHaveLength(1)
+  const { data: end } = await get<BizDetail>('/api/queryBizDetail', { id: bill.id })
+  expect(end).toMatchObject({ allRefund: true, goods: [{ skus: [{ rAmount: -3, rMoney: -22 }] }] })
+})
+
+it('a payment that is decided after its bill was cancelled takes nothing', async () => {
+  const { get, post } = await till()
+  const { request, state } = stage()
+  const { data } = await post<BillSaveResult>('/api/addBillsDetail', { ...request, payModes: [WECHAT, CARD] })
+  const pay = { bizId: data.bizId, authCode: '130000000000000001', payMoney: 10, payMode: 'WECHAT' }
+  const { outTradeNo = '' } = (await post<BillPayResult>('/api/doBillPay', pay)).data
+  expect((await post('/api/cancelBill', { bizId: data.bizId })).code).toBe(200)
+  expect(state()).toEqual([20, 12, 1000, true])
+  expect((await get<PayStateResult>('/api/queryBillPayState', { outTradeNo })).data.tradeState).toBe('REVERSE')
 })

@@ -20,6 +20,7 @@ import { usableCoupons } from './coupons'
 import { skuOf } from './goods'
 import {
   bills,
+  negative,
   payLines,
   rewriteBill,
   spreadDiscounts,
@@ -222,19 +223,13 @@ post<Clearing>(
 
 /* Taking back */
 
-post('/api/cancelBill', { right: '1004', fields: { bizId: filled } }, ({ bizId }, session) => {
+/** Whoever may take money by a bill may also give it up, so it asks for no right. */
+post('/api/cancelBill', { fields: { bizId: filled } }, ({ bizId }, session) => {
   const bill = own(bills, bizId, session)
   if (bill.orderStatus !== 'unpaid') refuse('订单已结账或已取消，请刷新后查看')
   takeBack(bill)
   bill.orderStatus = 'cancel'
 })
-
-export const negative = (lines: Bill['payDetail']) =>
-  lines.map(({ waiting: _, ...line }) => ({
-    ...line,
-    money: minus(0, line.money),
-    useIntegral: line.useIntegral && -line.useIntegral,
-  }))
 
 export function reverse(session: Session, bill: Bill, createdDate?: number) {
   if (createdDate) countVisit(bill.memberId, -paidMoney(bill))
@@ -253,6 +248,8 @@ export function reverse(session: Session, bill: Bill, createdDate?: number) {
     memberId: bill.memberId,
     amount: minus(0, bill.amount),
     payAmount: minus(0, paidMoney(bill)),
+    packCharge: bill.salePackCharge,
+    distributionFee: bill.saleDistributionFee,
     payDetail: negative(bill.payDetail),
     gainIntegral: -(bill.gainIntegral ?? 0),
     oriOrderGoodsCount: plus(...(bill.goods ?? []).map(({ amount }) => amount)),

@@ -33,8 +33,7 @@ interface Screen {
 export type Refund = ReturnType<typeof useRefund>
 
 /**
- * A bill of which pieces, or a bare amount, are given back. The screen draws `<RefundGoods>` and `<RefundSplit>`, and its
- * button runs `goCommit`.
+ * A bill of which pieces, or a bare amount, are given back. The screen draws `<RefundPage>` and in it what it asks.
  */
 export function useRefund({ success, isReturned, words, ofSku }: Screen) {
   const store = useBizStore()

@@ -121,13 +121,14 @@ function refundFacts(bill: BizDetail, { discountList, payMoney, realPayList }: A
     if (isPoints(line)) return [['使用积分退还', [`使用${points}积分抵¥${Math.abs(line.money)}`, `+ ${points}积分`]]]
     return line.payMode === 'coupon' ? [['使用优惠券退还', '1张']] : []
   })
+  const returned = realPayList.map(line => ({ ...line, money: Math.abs(line.money) }))
   return [
     ...facts(
       ['包装费', !!bill.packCharge && `¥${Math.abs(bill.packCharge)}`],
       ['配送费', !!bill.distributionFee && `¥${Math.abs(bill.distributionFee)}`],
       ['退款合计', `¥${yuan(payMoney)}`],
     ),
-    ...(realPayList.length ? [{ name: '退款方式', values: [], payments: realPayList }] : []),
+    ...(realPayList.length ? [{ name: '退款方式', values: [], payments: returned }] : []),
     ...facts(
       ...given,
       ['获赠积分', !!bill.gainIntegral && `本单消费获赠积分${bill.gainIntegral}积分`],

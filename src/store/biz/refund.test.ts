@@ -84,6 +84,7 @@ it.each<[string, RefundDetail, number[], Partial<ReturnType<typeof priceRefund>>
     [3, 1],
     { allRef: false, refPackMoney: 1.5, refDistributionFee: 0, refundMoney: 36.5 },
   ],
+  ['no more than there is, whatever is typed', bill, [35], { refundNum: 3, refundMoney: 21.5 }],
   ['an emptied field takes nothing', bill, [NaN, 1], { refundNum: 1, refundMoney: 15 }],
 ])('%s', (_, detail, pieces, price) => expect(priceRefund(refundable(detail), pieces)).toMatchObject(price))
 

@@ -49,9 +49,10 @@ export type Refundable = ReturnType<typeof refundable>
  */
 export function priceRefund({ rows, bill }: Pick<Refundable, 'rows' | 'bill'>, pieces: number[]) {
   const taken = rows.map(({ sku, ...row }, at) => {
-    const unum = pieces[at] || 0
-    const isWhole = unum === sku.max
-    const share = (left: number, each = 0) => (unum && isWhole ? left : toCents(times(each, unum)))
+    // While a number is typed it may be larger than what there is.
+    const unum = Math.min(pieces[at] || 0, sku.max)
+    const share = (left: number, each = 0) =>
+      unum && unum === sku.max ? left : Math.min(left, toCents(times(each, unum)))
     const refGoodsMoney = share(sku.saleMoney, sku.salePrice)
     const refPackMoney = share(sku.salePackMoney, sku.salePackPrice)
     return { ...row, sku: { ...sku, unum, refGoodsMoney, refPackMoney, refMoney: plus(refGoodsMoney, refPackMoney) } }
