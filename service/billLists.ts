@@ -3,7 +3,7 @@ import type { BillCard, BizFlowQuery, BizRecord } from '@/store/biz/types'
 import { get, getPage } from './api'
 import { among, mentions, own } from './core/data'
 import { figure, filled, flag, text, texts, type Field } from './core/fields'
-import { bills, paidMoney, sumOf, type Bill } from './ledger'
+import { bills, dateOf, paidMoney, sumOf, type Bill } from './ledger'
 import { memberCards } from './memberCards'
 import { isOpened, payModeOf } from './payModes'
 import { accounts, clerks, type Session } from './people'
@@ -62,15 +62,14 @@ function found(query: Query, { tenant, shop }: Session) {
   const { startTime, endTime, memberId, payTypes } = query
   const shopId = shop?.id ?? query.shopId
   const withUnpaid = query.containWaitPaid || query.filter || !!memberId || query.status.includes('unpaid')
+  const isInTime = (bill: Bill) => dateOf(bill) >= startTime && (!endTime || dateOf(bill) <= endTime)
   return bills
     .filter(
       bill =>
         bill.tenantId === tenant.id &&
         (!shopId || bill.shopId === shopId) &&
         (!memberId || bill.memberId === memberId) &&
-        bill.createdDate >= startTime &&
-        (!endTime || bill.createdDate <= endTime) &&
-        (withUnpaid || bill.orderStatus !== 'unpaid') &&
+        (bill.orderStatus === 'unpaid' ? withUnpaid && (query.containWaitPaid || isInTime(bill)) : isInTime(bill)) &&
         isAny(query.bizModes, kinds, bill) &&
         isAny(query.status, states, bill) &&
         among(query.memberTypes, bill.memberId ? 'member' : 'fit') &&

@@ -49,7 +49,9 @@ function lines(shopId: string, skus: string[], at: number, isMember: boolean) {
 
 function order(shopId: string, skus: string[], at: number) {
   const customers = members.filter(({ tenantId }) => tenantId === shops.find(({ id }) => id === shopId)!.tenantId)
-  const memberId = at % 3 ? pick(customers, at).id : ''
+  const buyer = pick(customers, at)
+  const hasNeverBought = customers.indexOf(buyer) % 12 === 5
+  const memberId = at % 3 && !hasNeverBought ? buyer.id : ''
   const goods = lines(shopId, skus, at, false)
   return {
     memberId,
@@ -168,7 +170,7 @@ const delivered: Partial<Bill> = {
   distributionFee: 5,
   saleDistributionFee: 5,
 }
-const online = (at: number): Partial<Bill> => (at % 8 === 3 ? delivered : { orderMethod: 'SCAN_CODE' })
+const online = (at: number): Partial<Bill> => (at % 8 === 7 ? delivered : { orderMethod: 'SCAN_CODE' })
 
 /** What waits today: open tables, a remainder to collect, what customers have asked for. */
 function seedToday(session: Session) {
@@ -208,9 +210,10 @@ function seedToday(session: Session) {
 
 function seedBookings(session: Session) {
   const { tenant, shop } = session
-  const services = skusIn(shop!.id).filter(id => skuOf(id).label === 'service')
+  const skus = skusIn(shop!.id)
+  const services = skus.filter(id => skuOf(id).label === 'service')
   const customers = members.filter(({ tenantId }) => tenantId === tenant.id)
-  services.slice(0, 4).forEach((skuId, at) =>
+  const [first] = services.slice(0, 4).map((skuId, at) =>
     add(bookings, {
       tenantId: tenant.id,
       shopId: shop!.id,
@@ -221,6 +224,13 @@ function seedBookings(session: Session) {
       createdDate: daysAgo(at + 1),
     }),
   )
+  if (!first) return
+  const { id: bookId, memberId } = first
+  const payment = (at: number, days: number) =>
+    paid(session, skus, at, { bookId, memberId, createdDate: daysAgo(days) })
+  refundSome(session, payment(15, 3), false, daysAgo(2))
+  payment(27, 2)
+  openBill(session, { ...order(shop!.id, skus, 30), memberId }, { bookId, createdDate: daysAgo(1) })
 }
 
 /** What the shelves say was sold this month is what the bills say. */

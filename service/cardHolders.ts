@@ -1,24 +1,15 @@
 import { plus } from '@/core/money'
 import type { CardHolderRow, CardSaleRecord } from '@/store/card/types'
 import type { CardGroup } from '@/store/member/types'
-import { get, getPage } from './api'
+import { getPage } from './api'
 import { cardInfo, ownCards, soldOf } from './cards'
 import { among } from './core/data'
 import { filled, text } from './core/fields'
-import { memberCards, type HeldCard } from './memberCards'
+import type { HeldCard } from './memberCards'
 import { memberInfo, members } from './members'
 import type { Session } from './people'
 
 /* Who has bought a card, and who holds it. */
-
-get(
-  '/api/sellCardNumber',
-  { fields: { shopId: text } },
-  ({ shopId }, { tenant }) =>
-    memberCards.filter(
-      card => card.tenantId === tenant.id && among(shopId ? [shopId] : [], card.shopId) && card.status !== 'unpay',
-    ).length,
-)
 
 function saleRecord({ memberId, saleMoney, createdDate }: HeldCard): CardSaleRecord {
   const { avatar, memberName, mobileNo } = members.find(({ id }) => id === memberId)!

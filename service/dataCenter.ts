@@ -27,20 +27,24 @@ type Question = { contrastDateType: string; queryDateType: string; customStartTi
 const fields = { contrastDateType: text, queryDateType: text, customStartTime: figure, customEndTime: figure }
 
 const outOfHouse = (session: Session, start: number, end: number) =>
-  takings(session, { shopId: '', start, end }).filter(({ orderMethod }) => orderMethod)
+  takings(session, { shopId: '', start, end }).filter(({ orderMethod }) => orderMethod === 'TAKE_OUT_FOOD')
+
+/** A last day named by the midnight that begins it counts in full. */
+const endOf = (time: number) => (new Date(time).setHours(0, 0, 0, 0) === time ? time + DAY - 1 : time)
 
 /** The days asked for, and those with which they are compared. */
 function periods(session: Session, { contrastDateType, queryDateType, customStartTime, customEndTime }: Question) {
   const days = { last7Day: 7, last30Day: 30 }[queryDateType] ?? 1
   const custom = queryDateType === 'custom' && customStartTime
   const start = custom ? customStartTime : midnight(days)
-  const end = custom ? customEndTime + DAY - 1 : midnight(0) - 1
+  const end = custom ? endOf(customEndTime) : midnight(0) - 1
   const back = (contrastDateType === 'yesterday' ? 1 : 7) * DAY
   return [outOfHouse(session, start, end), outOfHouse(session, start - back, end - back)] as const
 }
 
 const percent = (part: number, whole: number) => (whole ? toCents(times(dividedBy(part, whole), 100)) : 0)
-const wave = (now: number, before: number) => percent(minus(now, before), before)
+/** From nothing to something is no percentage. */
+const wave = (now: number, before: number) => (before || !now ? percent(minus(now, before), before) : undefined)
 
 const people = (some: Bill[]) => new Set(some.map(({ memberId, id }) => memberId ?? id))
 const perOrder = (some: Bill[]) => (sales(some).length ? toCents(dividedBy(income(some), sales(some).length)) : 0)
@@ -76,7 +80,10 @@ get('/api/dataCenterPredictEcharts', { fields }, ({ contrastDateType }, session)
     showSymbol: false,
     itemStyle: { color },
     lineStyle: { type: 'dashed', color },
-    data: hours.map(hour => income(outOfHouse(session, midnight(0) - ago, midnight(0) - ago + hour * 3_600_000))),
+    data: hours
+      .map(hour => midnight(0) + hour * 3_600_000)
+      .filter(time => ago || time <= Date.now())
+      .map(time => income(outOfHouse(session, midnight(0) - ago, time - ago))),
   })
   return {
     eData: {
@@ -149,7 +156,7 @@ getPage(
   ({ startTime, endTime, startPeriod, endPeriod, ...question }, session) => {
     const asked = PERIODS.includes(question.queryDateType as HistoryPeriod)
     const some = startTime
-      ? outOfHouse(session, startTime, endTime)
+      ? outOfHouse(session, startTime, endOf(endTime))
       : asked
         ? periods(session, question)[0]
         : outOfHouse(session, midnight(0), Date.now())

@@ -119,6 +119,9 @@ export const negative = (lines: Bill['payDetail']) =>
     useIntegral: line.useIntegral && -line.useIntegral,
   }))
 
+/** When a bill counts: a table that was opened before midnight brings its money on the day it is paid. */
+export const dateOf = ({ payTime, createdDate }: Bill) => payTime ?? createdDate
+
 /* What bills take and give back */
 
 type Step = [take: () => void, giveBack: () => void]

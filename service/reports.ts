@@ -14,7 +14,7 @@ import type {
 } from '@/store/reportForms/types'
 import { get, getPage } from './api'
 import { filled, number, optional, text, texts } from './core/fields'
-import { bills, paidMoney, type Bill } from './ledger'
+import { bills, dateOf, paidMoney, type Bill } from './ledger'
 import { members } from './members'
 import { payModeOf } from './payModes'
 import { accounts, clerks, type Session } from './people'
@@ -35,10 +35,7 @@ export const billsOf = ({ tenant, shop }: Session, { shopId, start, end }: Perio
   const place = shop?.id ?? shopId
   return bills.filter(
     bill =>
-      bill.tenantId === tenant.id &&
-      (!place || bill.shopId === place) &&
-      bill.createdDate >= start &&
-      bill.createdDate <= end,
+      bill.tenantId === tenant.id && (!place || bill.shopId === place) && dateOf(bill) >= start && dateOf(bill) <= end,
   )
 }
 
@@ -55,6 +52,9 @@ const today = (shopId: string) => ({ shopId, start: new Date().setHours(0, 0, 0,
 
 get('/api/dailyTurnoverData', { fields: { shopId: text } }, ({ shopId }, session) =>
   income(takings(session, today(shopId))),
+)
+get('/api/sellCardNumber', { fields: { shopId: text } }, ({ shopId }, session) =>
+  plus(...takings(session, today(shopId)).map(({ soldAmount, beReversed }) => (beReversed ? 0 : soldAmount))),
 )
 get('/api/cardConsumesMoney', { fields: { shopId: text } }, ({ shopId }, session) =>
   plus(
@@ -108,14 +108,14 @@ get(
     }),
 )
 
-const byTime = (some: Bill[]) => [...some].sort((one, other) => other.createdDate - one.createdDate)
+const byTime = (some: Bill[]) => [...some].sort((one, other) => dateOf(other) - dateOf(one))
+const dayOf = (bill: Bill) => formatDate(dateOf(bill), 'yyyy-MM-dd')
 
 /** A page of bills in their days; a day's sum covers all its bills, on whatever page they are. */
 function inDays<Row>(all: Bill[], some: Bill[], row: (bill: Bill) => Row, money: (bill: Bill) => number): DayOf<Row>[] {
-  const dayOf = ({ createdDate }: Bill) => formatDate(createdDate, 'yyyy-MM-dd')
   return grouped(some, dayOf).map(([payDate, theirs]) => ({
     payDate,
-    week: formatDate(theirs[0].createdDate, 'w'),
+    week: formatDate(payDate, 'w'),
     money: plus(...all.filter(bill => dayOf(bill) === payDate).map(money)),
     data: theirs.map(row),
   }))
@@ -142,7 +142,7 @@ getPage(
       ...person(bill),
       money: by(bill),
       goods: goodsText(bill),
-      payTime: bill.payTime ?? bill.createdDate,
+      payTime: dateOf(bill),
     })
     return {
       rows: theirs,
@@ -152,29 +152,36 @@ getPage(
   },
 )
 
-const STATES: Partial<Record<Bill['orderStatus'], string>> = { paid: '已收款', refunding: '退款中', cancel: '已取消' }
+function stateName({ orderStatus, originalId, beReversed, beRefund, allRefund }: Bill) {
+  if (orderStatus === 'refund_applying') return '申请退款'
+  if (originalId) return '退款'
+  if (beRefund && !allRefund) return '部分退款'
+  return beReversed || beRefund ? '已退款' : '已收款'
+}
 
 getPage('/api/billsList', { fields: { bookId: filled } }, ({ bookId }, { tenant }) => {
-  const theirs = byTime(bills.filter(bill => bill.tenantId === tenant.id && bill.bookId === bookId))
+  const booked = bills.filter(bill => bill.tenantId === tenant.id && bill.bookId === bookId)
+  const refunds = bills.filter(({ originalId }) => booked.some(({ id }) => id === originalId))
+  const theirs = byTime([...booked, ...refunds])
+  const isWaiting = ({ orderStatus }: Bill) => orderStatus === 'unpaid'
   const row = (bill: Bill): BookReceiptBill => ({
     ...person(bill),
     bizId: bill.id,
-    orderAmount: plus(...(bill.goods ?? []).map(({ amount }) => amount)),
-    money: bill.orderStatus === 'unpaid' ? 0 : paidMoney(bill),
+    orderAmount: plus(...(bill.goods ?? []).map(({ amount }) => Math.abs(amount))),
+    money: isWaiting(bill) ? 0 : paidMoney(bill),
     billMoney: bill.payAmount,
     goods: goodsText(bill),
     payTypeName: payments(bill)
       .map(({ payModeName }) => payModeName)
       .join(','),
     payTypeIcon: payments(bill).map(({ payMode }) => iconOf(payMode))[0],
-    payTime: bill.payTime,
+    payTime: isWaiting(bill) ? undefined : dateOf(bill),
     billStatus: bill.orderStatus,
-    orderStatus: STATES[bill.orderStatus] ?? '',
+    orderStatus: stateName(bill),
     beReversed: bill.beReversed,
     beRefund: bill.beRefund,
     originalId: bill.originalId,
   })
-  const isWaiting = ({ orderStatus }: Bill) => orderStatus === 'unpaid'
   return {
     rows: theirs,
     shown: (page: Bill[]): BookDayBills[] => {
@@ -207,9 +214,7 @@ get(
   { fields: { shopId: text, startTime: number, endTime: optional(number) } },
   ({ shopId, startTime: start, endTime: end = Date.now() }, session): SalesAnalysis => {
     const some = byTime(takings(session, { shopId, start, end }))
-    const listData = grouped(some, ({ createdDate }) => formatDate(createdDate, 'yyyy-MM-dd')).map(
-      ([payDate, theirs]) => ({ payDate, ...totalsOf(theirs) }),
-    )
+    const listData = grouped(some, dayOf).map(([payDate, theirs]) => ({ payDate, ...totalsOf(theirs) }))
     const days = [...listData].reverse()
     return {
       totalData: totalsOf(some),

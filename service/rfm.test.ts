@@ -27,7 +27,7 @@ it('puts each member into one segment, whose list holds as many as are counted',
   const ids = lists.flatMap(({ data }) => data.map(({ memberId }) => memberId))
   const { tenantId } = members.find(({ id }) => id === ids[0])!
   expect(new Set(ids).size).toBe(members.filter(member => member.tenantId === tenantId).length)
-  expect(counts.impValueMm).toBeGreaterThan(0)
+  expect(Math.min(counts.impValueMm!, counts.unConsumeMm!)).toBeGreaterThan(0)
 })
 
 it('sorts by what is asked, the latest visit first', async () => {

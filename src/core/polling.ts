@@ -29,10 +29,12 @@ export function usePolling(run: () => void, period: number) {
   onScopeDispose(stop)
 }
 
-/** The time, to the minute, as the latest that a picker offers. */
+/** The time, to the minute: the latest that a picker offers, or the day that figures belong to. */
 export function useNow() {
   const now = shallowRef(new Date())
-  usePolling(() => (now.value = new Date()), 60 * SECOND)
+  const tick = () => (now.value = new Date())
+  usePolling(tick, 60 * SECOND)
+  onActivated(tick)
   return now
 }
 
