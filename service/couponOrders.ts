@@ -147,7 +147,8 @@ post(
     const asked = application?.state === 'AUDIT'
     if (!asked && (state === 'REFUSE' || order.state !== 'PAID')) refuse('该订单已处理，请刷新后查看')
 
-    const coupons = delivered(order).filter(({ usedDate }) => !usedDate)
+    // The used ones too: the bill that took one may be taken back.
+    const coupons = delivered(order)
     if (state === 'PASS') {
       Object.assign(order, { state: 'REFUND', refundDate: Date.now() })
       for (const coupon of coupons) coupon.mark = 'del'

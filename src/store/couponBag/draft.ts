@@ -67,12 +67,12 @@ const idsOf = (tiles: { id?: string }[]) => tiles.map(({ id }) => id).join()
 export function bagForm(draft: BagDraft, coupons: PickedCoupon[], { swipers, details }: Pictures): CouponBagForm {
   const { withCash, integral, cashMoney, exCanRef, expireDays, exCycleType, exLimitTimes, ...form } = draft
   const exchange = {
-    integral,
+    integral: integral || undefined,
     cashMoney: withCash ? cashMoney : '',
     exCanRef: withCash && exCanRef,
     expireDays,
     exCycleType,
-    exLimitTimes,
+    exLimitTimes: exLimitTimes || undefined,
   }
   return {
     ...form,
