@@ -56,8 +56,9 @@ export function useCheckout({ money, advice, onMember, onPick }: Till) {
   const points = whileShown(() => integral.deductInfo)
   /** The discount that was tapped. */
   const chosen = ref<DiscountChoice>()
-  /** The service's choice is awaited. */
-  const autoChoose = ref(false)
+  /** The service is to choose, and has not been asked yet. */
+  const due = ref(false)
+  const autoChoose = computed(() => due.value || asking.value)
   /** Members of the points alliance may pay with the points of its other companies. */
   const rudoMemberAuth = ref(false)
 
@@ -90,39 +91,40 @@ export function useCheckout({ money, advice, onMember, onPick }: Till) {
   }
 
   const askAdvice = debounce(async () => {
-    const { id: memberId } = member.value ?? {}
-    if (!memberId || !shown.value) return
-    autoChoose.value = true
+    if (!due.value || !shown.value) return
+    due.value = false
     const { cardable = 0, plain = 0 } = money()
     const query: PreferentialQuery = {
       shopId: user.shopId ?? '',
-      memberId,
+      memberId: member.value!.id,
       canDiscountMoney: Number(cardable),
       noDiscountMoney: Number(plain),
       ...advice!.query?.(),
     }
-    try {
-      await ask(biz.calcBillPreferential(query), choice => {
-        if (!shown.value) return
-        const before = [card.value?.id, coupon.value?.id, coupon.value?.money, points.value?.deductMoney]
-        members.setChooseStoreCard(choice.chooseStoreCard || null)
-        coupons.setDeductInfo(choice.couponDeduct || null)
-        integral.setDeductInfo(choice.integralDeductInfo || null)
-        const after = [card.value?.id, coupon.value?.id, coupon.value?.money, points.value?.deductMoney]
-        // Its discount stands once it no longer changes what it is based on.
-        if (after.every((one, at) => one === before[at])) chosen.value = choice.discountChecked || undefined
-      })
-    } finally {
+    await ask(biz.calcBillPreferential(query), choice => {
       // What came too late for the screen is asked again when it is back.
-      if (!asking.value && shown.value) autoChoose.value = false
-    }
+      if (!shown.value) return void (due.value = true)
+      const before = [card.value?.id, coupon.value?.id, coupon.value?.money, points.value?.deductMoney]
+      members.setChooseStoreCard(choice.chooseStoreCard || null)
+      coupons.setDeductInfo(choice.couponDeduct || null)
+      integral.setDeductInfo(choice.integralDeductInfo || null)
+      const after = [card.value?.id, coupon.value?.id, coupon.value?.money, points.value?.deductMoney]
+      // Its discount stands once it no longer changes what it is based on.
+      if (after.every((one, at) => one === before[at])) chosen.value = choice.discountChecked || undefined
+    })
   }, advice?.wait ?? 0)
 
   /** After whatever changes the bill. */
   function advise() {
     if (!advice || !member.value?.id) return
-    autoChoose.value = true
+    due.value = true
     askAdvice()
+  }
+
+  /** The service no longer chooses. */
+  function decline() {
+    forget()
+    due.value = false
   }
 
   /** A card, a coupon and points belong to one member. */
@@ -132,8 +134,7 @@ export function useCheckout({ money, advice, onMember, onPick }: Till) {
     member.value = next
     members.setChooseMember(next)
     if (isSame) return
-    forget()
-    autoChoose.value = false
+    decline()
     members.setChooseStoreCard(null)
     coupons.setDeductInfo(null)
     integral.setDeductInfo(null)
@@ -166,11 +167,12 @@ export function useCheckout({ money, advice, onMember, onPick }: Till) {
 
   /** No card is chosen until one is tapped. */
   async function goChooseStoreCard() {
+    decline()
     members.setChooseStoreCard(null)
     await visit('/chooseMemberStoreCard?from=addPipeline')
   }
 
-  onActivated(() => autoChoose.value && askAdvice())
+  onActivated(() => due.value && askAdvice())
 
   integral
     .queryCurrentIntegralConfig({ tenantId: user.tenantId ?? '', type: 'pay' })

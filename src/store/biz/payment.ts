@@ -36,7 +36,7 @@ export interface PayChoice {
 }
 
 export const combined = (modes: OpenPayMode[]): CombinedPayEntry[] =>
-  modes.map(({ id, modeName, icon }) => ({ payMode: id, payModeName: modeName, payMoney: 0, icon }))
+  modes.map(({ id, modeName, icon }) => ({ payMode: id, payModeName: modeName, payMoney: '', icon }))
 
 /** Why the payment cannot be taken like this; nothing when it can. */
 export function payFault({ payCheckMode, payMode, payMoneyList }: PayChoice, payAmount: number) {
