@@ -177,12 +177,14 @@ export function returnSetScroll() {
 }
 
 /**
- * The way back from the screen that is set up now: it goes nowhere once the user has left that screen. A save awaits
- * it, so that its overlay holds taps back until the screen is gone.
+ * The way back from the screen that is set up now: it goes nowhere once the user has left that screen, nor twice when a
+ * button is tapped twice. A save awaits it, so that its overlay holds taps back until the screen is gone.
  */
 export function useStepBack() {
   const here = router.currentRoute.value.fullPath
-  return async (steps = 1) => {
+  let leaving: Promise<void> | undefined
+
+  async function leave(steps: number) {
     if (router.currentRoute.value.fullPath !== here) return
     if (!router.options.history.state.back) return void router.replace('/home') // the first screen of this run
     const gone = new Promise<void>(resolve => {
@@ -194,4 +196,5 @@ export function useStepBack() {
     router.go(-steps)
     await gone
   }
+  return (steps = 1) => (leaving ??= leave(steps).finally(() => (leaving = undefined)))
 }
