@@ -33,7 +33,7 @@ export function servicesText(services: PickedService[], cardType?: string) {
   const [first] = services
   if (!first || services.length > 1 || cardType === 'time_interval')
     return services.map(({ sku_name }) => sku_name).join()
-  return first.sku_name + (Number(first.num) >= 0 ? `${first.num}${first.unit}` : '不限')
+  return first.sku_name + (Number(first.num) >= 0 ? `${first.num}${first.unit ?? ''}` : '不限')
 }
 
 export const hasValidity = ({ expireDay, expireDate }: Validity, today: string) =>

@@ -11,6 +11,7 @@ it.each<[string, FaceCard, string[]]>([
   ['used up', { service: [{ ...cut, num: 0, surplus: 0 }] }, ['剪发 0次']],
   ['a gift of a card that is being made', { service: [{ sku_name: '洗头', num: 1, isGive: true }] }, ['赠洗头 1']],
   ['money has no services', { cardType: 'store', service: [cut] }, []],
+  ['nor has a card whose service answers null', { service: null as never }, []],
 ])('%s', (_, card, texts) =>
   expect(serviceTags({ cardType: 'times_count', ...card }).map(({ text }) => text)).toEqual(texts),
 )

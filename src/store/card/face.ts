@@ -45,8 +45,8 @@ export interface ServiceTag {
 }
 
 /** One service with its units and what comes on top, or the first of several. */
-export function serviceTags({ cardType, service = [] }: FaceCard): ServiceTag[] {
-  if (!service.length || !holdsServices(cardType)) return []
+export function serviceTags({ cardType, service }: FaceCard): ServiceTag[] {
+  if (!service?.length || !holdsServices(cardType)) return []
   const [{ skuName, sku_name, num = -1, surplus = -1, unit = '', isGive, giveNum = 0 }] = service
   const name = skuName || sku_name
   if (service.length > 1) return [{ text: `${name}等共${service.length}项目可用` }]

@@ -27,4 +27,5 @@ it.each<[Partial<CardHolderRow>, string, string]>([
   [{ storeSurplus: 0 }, 'store', '余 ￥0'],
   [{ serviceSurplus: 3, saleMoney: 100, serviceTotal: 8 }, 'times_count', ' 余 3 次  (折算 ¥12.50) '],
   [{ serviceSurplus: 0, saleMoney: 0.01, serviceTotal: 99 }, 'times_count', ' 余 0 次 '],
+  [{ serviceSurplus: -1, saleMoney: 688, serviceTotal: -1 }, 'time_interval', ''],
 ])('%o on a %s card: "%s"', (holder, type, text) => expect(holderSurplus(aHolder(holder), type as 'store')).toBe(text))

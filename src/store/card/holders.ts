@@ -23,11 +23,12 @@ export function holderValidity({ cardCount, useEndTime, expireDay, cardStatus }:
   return `${from}${getExpireByDay(expireDay)} 到期`
 }
 
-/** What is left on the card, with the price of one use where it is known. */
+/** What is left on the card, with the price of one use where it is known. Uses below 0 are without limit. */
 export function holderSurplus(holder: CardHolderRow, cardType?: CardInfo['cardType']) {
-  const { storeSurplus, serviceSurplus, saleMoney, serviceTotal } = holder
+  const { storeSurplus, saleMoney } = holder
+  const [surplus, total] = [holder.serviceSurplus ?? -1, holder.serviceTotal ?? 0]
   if (cardType === 'store') return `余 ￥${storeSurplus || '0'}`
-  const left = serviceSurplus === undefined || serviceSurplus === null ? '' : ` 余 ${serviceSurplus} 次 `
-  const price = saleMoney && serviceTotal ? accDiv(saleMoney, serviceTotal, 2) : '0'
+  const left = surplus < 0 ? '' : ` 余 ${surplus} 次 `
+  const price = saleMoney && total > 0 ? accDiv(saleMoney, total, 2) : '0'
   return Number(price) ? `${left} (折算 ¥${price}) ` : left
 }

@@ -48,7 +48,10 @@ export function saleState(card: CardInfo, today: string) {
 /** Every service of a card on sale; a time card's have no units. */
 export const soldServices = ({ service = [], cardType }: CardInfo) =>
   service
-    .map(({ skuName, num, unit }) => skuName + (cardType === 'time_interval' ? '' : num < 0 ? '不限' : `${num}${unit}`))
+    .map(
+      ({ skuName, num, unit = '' }) =>
+        skuName + (cardType === 'time_interval' ? '' : num < 0 ? '不限' : `${num}${unit}`),
+    )
     .join()
 
 /** A card after a write-off, which opens it, as the service now has it. A day's allowance counts write-offs, not units. */
