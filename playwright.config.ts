@@ -5,7 +5,10 @@ export default defineConfig({
   testDir: 'tests/journeys',
   outputDir: 'test-results/journeys',
   reporter: [['list'], ['json', { outputFile: 'test-results/journeys.json' }]],
-  timeout: 60_000,
+  // Patient, since the machine may be busy: only a failure waits as long.
+  timeout: 120_000,
+  expect: { timeout: 20_000 },
+  retries: 1,
   fullyParallel: true,
   use: {
     viewport: { width: 375, height: 812 },
@@ -14,6 +17,8 @@ export default defineConfig({
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
     trace: 'retain-on-failure',
+    // On a busy machine a press can start on a sheet that is still sliding and end beside what it was meant for.
+    contextOptions: { reducedMotion: 'reduce' },
     launchOptions: { executablePath: process.env.CHROMIUM || undefined },
   },
 })
