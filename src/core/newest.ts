@@ -13,6 +13,7 @@ export function useNewest() {
   function forget() {
     newest++
     asking.value = false
+    failed.value = false
   }
   onScopeDispose(forget)
 
