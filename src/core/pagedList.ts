@@ -59,6 +59,7 @@ export function usePagedList<Row, Header>(
   function clear() {
     forget()
     rows.value = []
+    totals.value = {}
     page = 0
     isBegun = refreshing.value = failed.value = false
   }
