@@ -220,11 +220,12 @@ get(
       totalData: totalsOf(some),
       listData,
       eData: {
+        color: ['#a3c4f5', '#1a73e8'],
         tooltip: { trigger: 'axis' },
         legend: { data: ['销售笔数', '销售额'] },
         grid: { left: 8, right: 8, bottom: 8, containLabel: true },
         xAxis: { type: 'category', data: days.map(({ payDate }) => payDate.slice(5)) },
-        yAxis: [{ type: 'value' }, { type: 'value' }],
+        yAxis: [{ type: 'value' }, { type: 'value', splitLine: { show: false }, minInterval: 1 }],
         series: [
           {
             ...line(
