@@ -1,4 +1,5 @@
 import { createPinia } from 'pinia'
+import { Field } from 'vant/es/field'
 import { Form } from 'vant/es/form'
 import { createApp, nextTick } from 'vue'
 import App from '@/App.vue'
@@ -52,11 +53,13 @@ router.onError(error => {
 
 // A message that appears when a field is left would move the next button away from under the finger.
 Object.assign(Form.props.validateTrigger, { default: 'onSubmit' })
-// On a small phone the field that refuses may be out of sight. The kit finds it by its name.
+// On a small phone the field that refuses may be out of sight. The kit finds it by its name, which few of them have.
 Object.assign(Form.props, {
   scrollToError: { type: Boolean, default: true },
   scrollToErrorPosition: { type: String, default: 'center' },
 })
+let fields = 0
+Object.assign(Field.props, { name: { type: String, default: () => `field-${++fields}` } })
 
 ignoreBlindTaps()
 applyRootFontSize()
