@@ -4,7 +4,8 @@ import { SECOND } from '@/core/polling'
 
 /**
  * What can lower a bill (a member's coupons, her points), asked for 0.3 s after the last of the `changes`. `question`
- * asks nothing while there is nothing to lower; `take` gets the answer, or nothing then.
+ * asks nothing while there is nothing to lower; `take` gets the answer, or nothing then. It also gets nothing when nobody
+ * knows, so that the bill can be paid without.
  */
 export function useOffers<Answer>(
   changes: WatchSource[],
@@ -18,7 +19,11 @@ export function useOffers<Answer>(
   function query() {
     due.value = false
     const asked = question()
-    if (asked) return void ask(asked, take)
+    if (asked)
+      return void ask(asked, take).catch(failure => {
+        if (failed.value) take()
+        throw failure
+      })
     forget()
     take()
   }
