@@ -95,8 +95,7 @@ export const tableCart = ({ goods = [] }: Pick<BizDetail, 'goods'>): CartLine[] 
       if (amount <= 0) return []
       const packCharge = toCents(times(dividedBy(sku.packCharge, sku.amount), amount))
       const money = plus(times(sku.price, amount), packCharge)
-      const attributes = sku.attributes?.map(({ valueId = '', valueText }) => ({ valueId, valueText }))
-      return [{ ...sku, attributes, amount, packCharge, money, oPrice: sku.price }]
+      return [{ ...sku, amount, packCharge, money, oPrice: sku.price }]
     })
     const packCharge = sum(list, sku => sku.packCharge)
     return list.length ? withSkus({ ...line, id: line.goodsId, packCharge, money: 0, list }, list) : []
@@ -218,5 +217,9 @@ export function withSkuAmount(cart: Cart, lineId: string, index: number, amount:
 
 /* Words */
 
-export const getAttrText = ({ attrs, attributes }: Pick<CartSkuLine, 'attrs' | 'attributes'>) =>
-  (attrs ?? attributes ?? []).flatMap(({ valueText }) => valueText || []).join('/')
+/** What was chosen. Goods that offer no choice have an attribute that says nothing. */
+export const getAttrText = ({ attrs, attributes = [] }: Pick<CartSkuLine, 'attrs' | 'attributes'>) =>
+  (attrs ?? attributes)
+    .filter(({ attributeId, valueText }) => valueText && attributeId !== 'default')
+    .map(({ valueText }) => valueText)
+    .join('/')

@@ -1,8 +1,9 @@
 import { formatDate } from '@/core/date'
 import { minus, plus, times } from '@/core/money'
 import { DEFAULT_MEMBER_NAME } from '@/enums/common'
+import { getAttrText } from './cart'
 import { cleanTypeOptions, isUnpaidFor } from './cleanTypes'
-import type { BillCard, BizDetail, BizSku, BizMode, PayDetailLine } from './types'
+import type { BillCard, BizDetail, BizMode, PayDetailLine } from './types'
 
 /* What the detail of a bill says and offers. */
 
@@ -70,13 +71,6 @@ export function stateIcon(bill: BizDetail) {
   return isRefund(bill) ? 'refresh' : 'orderFinish'
 }
 
-/** Goods that offer no choice have an attribute that says nothing. */
-export const chosenValues = ({ attributes }: Pick<BizSku, 'attributes'>) =>
-  (attributes ?? [])
-    .filter(({ attributeId }) => attributeId !== 'default')
-    .map(({ valueText }) => valueText)
-    .join('/')
-
 /** The SKUs of all goods, with what they cost by the list. */
 export const soldSkus = ({ goods = [] }: BizDetail) =>
   goods.flatMap(({ goodsName, isDiscount, skus }) =>
@@ -85,7 +79,7 @@ export const soldSkus = ({ goods = [] }: BizDetail) =>
       goodsName,
       isDiscount,
       listMoney: times(sku.price, sku.amount),
-      attrs: chosenValues(sku),
+      attrs: getAttrText(sku),
     })),
   )
 

@@ -342,7 +342,7 @@ export interface CartSkuLine extends SkuPrices {
   coverPic?: string
   /** Those with a stock first. Lines of an open order have `attributes` instead. */
   attrs?: SkuAttrChoice[]
-  attributes?: { valueId: string; valueText: string }[]
+  attributes?: { attributeId?: string; valueId?: string; valueText: string }[]
   /** Only in lines of an open order. */
   orderSkuId?: string
   packCharge?: number
