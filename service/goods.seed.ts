@@ -166,7 +166,7 @@ const GROUPS: Group[] = [
   {
     trade: '健身',
     name: '运动补给',
-    sizes: { 口味: ['香草', '巧克力', '草莓'] },
+    sizes: { 口味: ['原味', '香草', '巧克力'] },
     entries: [
       ['乳清蛋白粉', 268, { by: ['口味'], left: 10 }],
       ['能量棒', 12, { left: 60 }],
@@ -174,6 +174,8 @@ const GROUPS: Group[] = [
     ],
   },
 ]
+
+const PLAIN: Record<GoodsLabel, Record<string, string[]>> = { goods: { 规格: ['标准'] }, service: {} }
 
 seed(goods, () => {
   for (const { id, tenantName } of tenants) {
@@ -193,7 +195,7 @@ function fill(tenantId: string, groups: Group[]) {
     return added
   }
   const picks = addClass(PICKS, false, 'goods', 1)
-  groups.forEach(({ name, label = 'goods', sizes = {}, wishes = {}, entries }, at) => {
+  groups.forEach(({ name, label = 'goods', sizes = PLAIN[label], wishes = {}, entries }, at) => {
     const main = addClass(name, true, label, at + 2)
     const addAttributes = (named: Record<string, string[]>, restrictiveStock: boolean) =>
       Object.entries(named).map(([attributeName, texts]) => {
@@ -209,7 +211,9 @@ function fill(tenantId: string, groups: Group[]) {
       const pairs = spanning.map(({ id: attributeId, values }) => values.map(({ id }) => ({ attributeId, id })))
       const isService = label === 'service'
       const cover = draw(goodsName.slice(0, 4))
-      const only = [{ attributeId: 'default', id: 'default' }]
+      // What is sold in one way only has a specification too.
+      const [first] = sized
+      const only = first ? { attributeId: first.id, id: first.values[0].id } : { attributeId: 'default', id: 'default' }
       const one = add<Goods>(goods, {
         tenantId,
         createdShop: byShop ? own[0].id : '',
@@ -227,7 +231,7 @@ function fill(tenantId: string, groups: Group[]) {
         attributes: turn
           ? []
           : wished.map(({ id: attributeId, values }) => ({ attributeId, values: values.map(({ id }) => id) })),
-        skus: (pairs.length ? combinations(pairs) : [isService ? only : []]).map((attr, step) => ({
+        skus: (pairs.length ? combinations(pairs) : [[only]]).map((attr, step) => ({
           id: newId(),
           attr,
           skuName: isService ? goodsName : '',

@@ -94,6 +94,7 @@ it('lets a shop price what the enterprise has made, for itself', async () => {
   const { id } = await named('冰柠檬茶')
   expect((await manager.post('/api/goodsv3/editGoodsAndProduct', formOf(await detail(id)))).code).toBe(400)
   const [sku] = (await detail(id)).skus
+  expect(sku.skuPrice).toBe(12.5)
   await manager.post('/api/goodsv2/editShopGoods', { id, skus: [{ ...sku, skuPrice: '15', skuStock: '' }] })
   expect(await named('冰柠檬茶')).toMatchObject({ skuPrice: 12.5, shopSkuPrice: 15, surplus: -1 })
   expect(await named('冰柠檬茶', owner)).toMatchObject({ skuPrice: 12.5 })

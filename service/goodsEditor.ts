@@ -40,9 +40,16 @@ get('/api/goodsv3/queryGoodsDetail', { fields: { goodsId: filled, shopId: text }
     attributes: one.label === 'service' ? [DEFAULT] : byAttribute,
     pattrs: rows(plainPairs(one)),
     skus: one.skus.map(({ attr, ...sku }) => {
-      const { surplus, ...own } = offer?.skus[sku.id] ?? {}
+      const own = offer?.skus[sku.id]
       const attrs = attr.map(({ attributeId, id }) => `${attributeId},${id}`).join(';')
-      return { ...sku, ...own, attrs, ...(shopId && { surplus: surplus ?? -1 }) }
+      return {
+        ...sku,
+        skuPrice: own?.skuPrice ?? sku.skuPrice,
+        memberPrice: own?.memberPrice ?? sku.memberPrice,
+        packCharge: own?.packCharge ?? sku.packCharge,
+        attrs,
+        ...(shopId && { surplus: own?.surplus ?? -1 }),
+      }
     }),
   }
 })
