@@ -18,6 +18,11 @@ export const without = (fault: (text: string) => string | undefined): FieldRule 
  */
 export const roomFor = (stored: string | null | undefined, limit: number) => Math.max(limit, stored?.length ?? 0)
 
+/** The `formatter` of such a field: the kit formats too as soon as it shows, but what is there stays until somebody types. */
+export const whenTyped =
+  (current: string | number | null | undefined, format: (text: string) => string) => (text: string) =>
+    text === String(current ?? '') ? text : format(text)
+
 /** Checks only the named fields, as before an SMS code is sent. */
 export async function passes(form: FormInstance | null, ...fields: string[]) {
   form!.resetValidation()

@@ -32,6 +32,8 @@ export const mainClass = (classes: readonly GoodsClassInfo[]) => classes.find(({
 /** A price while it is typed: whatever is above 100000 becomes 99999.99. */
 export const formatLimit = (text: string) => (Number(text) > 100_000 ? '99999.99' : typedAmount(text))
 
+export const formatPackFee = (text: string) => typedAmount(text, { max: 99.99 })
+
 export const isAffordable = (price: string) => isEmpty(price) || Number(price) <= 999_999.99
 
 interface Chosen {
