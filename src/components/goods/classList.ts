@@ -65,6 +65,7 @@ export function useClassList({ size, classes, goods, stock = entries => entries 
     show([])
     return ask(Promise.all([classes(), goods({ page: 0, size })]), ([found, answer]) => {
       classList.value = found.map(one => ({ ...one, data: [] }))
+      scrollTargetId.value = found[0]?.id ?? ''
       file(0, answer)
     })
   }
@@ -121,7 +122,8 @@ export function useClassList({ size, classes, goods, stock = entries => entries 
     arrive: () => void (scrollTargetId.value = ''),
     changeGoods,
     reset,
-    loadMore: () => queryMore(),
+    /** Nothing while a class or a page is on its way, which it would overtake. */
+    loadMore: async () => void (asking.value || (await queryMore())),
     /** After a failure: what was asked for last. */
     reload: () => (classList.value.length ? changeSideBar(menuCurrentIndex.value) : reset()),
   })

@@ -18,6 +18,8 @@ export function useGoodsChoice(list: ClassList) {
   watch(
     () => list.rows,
     groups => {
+      // Another search or tab begins without classes: its rows were not meant.
+      if (!list.classList.length) whole.value.clear()
       for (const { id, data } of groups) if (whole.value.has(id)) for (const goods of data) ticked.value.add(goods.id)
     },
   )
