@@ -27,6 +27,9 @@ export function useClassAttributes({ productClassificationId = '', goodsClassifi
     { later: !productClassificationId },
   )
 
+  /** A class that is saved before its attributes have come would lose them. */
+  const complete = async () => void (productClassificationId && !loading.value && (await loading.reload()))
+
   /** After a refusal too the list shows what the service has. */
   async function change(save: () => Promise<unknown>, draft: () => unknown) {
     if (!isStored) return draft()
@@ -53,6 +56,7 @@ export function useClassAttributes({ productClassificationId = '', goodsClassifi
     isStored,
     attributes,
     loading,
+    complete,
     /** A new class must not have two attributes of one name; the service looks after the others. */
     isTaken: (name: string, by?: ClassAttribute) =>
       !isStored && attributes.value.some(one => one !== by && one.attributeName === name),
