@@ -78,6 +78,9 @@ export function useRefund({ success, isReturned, words, ofSku }: Screen) {
   const doRefund = (payList: (RefundWay & { refMoney: number | string })[]) =>
     commit('处理中，请稍候', async () => {
       const { refPackMoney, refDistributionFee } = price.value!
+      // The bill's detail loads again, also when the answer is lost: else it would offer what has gone back already. It
+      // makes it "1" for the lists behind it.
+      setFlag('refreshPage', 'r')
       await store.refundBill({
         orderId,
         goods: returnedGoods(price.value!, ofSku),
@@ -87,7 +90,6 @@ export function useRefund({ success, isReturned, words, ofSku }: Screen) {
         refDistributionFee,
       })
       toast.success(success)
-      setFlag('refreshPage', 'r') // the bill's detail makes it "1" for the lists behind it
       await stepBack()
     })
 
