@@ -60,7 +60,8 @@ const query: { [Name in keyof Query]: Field<Query[Name]> } = {
 
 function found(query: Query, { tenant, shop }: Session) {
   const { startTime, endTime, memberId, payTypes } = query
-  const shopId = shop?.id ?? query.shopId
+  // A member's own bills come from all shops, as the figures of her profile do.
+  const shopId = memberId ? query.shopId : (shop?.id ?? query.shopId)
   const withUnpaid = query.containWaitPaid || query.filter || !!memberId || query.status.includes('unpaid')
   const isInTime = (bill: Bill) => dateOf(bill) >= startTime && (!endTime || dateOf(bill) <= endTime)
   return bills

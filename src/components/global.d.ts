@@ -43,6 +43,7 @@ declare module 'vue' {
     SvgIcon: (typeof import('./SvgIcon.vue'))['default']
     MyLoading: (typeof import('./MyLoading.vue'))['default']
     Filter: (typeof import('./Filter.vue'))['default']
+    ListMenu: (typeof import('./ListMenu.vue'))['default']
     DateTimePicker: (typeof import('./DateTimePicker.vue'))['default']
     Chart: (typeof import('./Chart.vue'))['default']
   }

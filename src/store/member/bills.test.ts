@@ -15,7 +15,7 @@ it.each<[string, Partial<BizRecord>, string[]]>([
   [
     'points',
     { bizMode: 'balance-adjustments', integral: [{ amount: 5, postAmount: 105 }], ...other },
-    ['剩余：105积分'],
+    ['剩余：105 积分'],
   ],
 ])('says what is left: %s', (_, changes, texts) => expect(remains(bill(changes))).toEqual(texts))
 

@@ -32,7 +32,7 @@ export function remains(bill: BizRecord): string[] {
   const [points] = integral ?? []
   return [
     ...(used?.surplusService && used.surplusService > 0 ? [`剩余：${used.surplusService}${used.unit ?? ''}`] : []),
-    ...(points ? [`剩余：${points.surplus || points.postAmount || 0}积分`] : []),
+    ...(points ? [`剩余：${points.surplus || points.postAmount || 0}${bizMode === 'write-off' ? '' : ' '}积分`] : []),
   ]
 }
 
