@@ -1,4 +1,4 @@
-import { dividedBy, plus, toCents } from '@/core/money'
+import { plus } from '@/core/money'
 import { cardTypeNames } from '@/store/card/rules'
 import { saleSums } from '@/store/card/sale'
 import type { BillCard, CouponLine, PayModeLine } from '@/store/biz/types'
@@ -11,7 +11,7 @@ import { filled, list, number, oneOf, optional, record, texts } from './core/fie
 import { refuse } from './core/refusal'
 import { bags, receive, takeBag } from './couponBags'
 import { usableCoupons } from './coupons'
-import { onPaid, onTakenBack, payLines, waitingLines, writeBill, type Bill } from './ledger'
+import { onPaid, onTakenBack, payLines, shares, waitingLines, writeBill, type Bill } from './ledger'
 import { endOf, memberCards, type HeldCard } from './memberCards'
 import { memberOf, type Member } from './members'
 import type { Session } from './people'
@@ -61,17 +61,18 @@ export function sell(session: Session, order: Order) {
   const { card, member, quantity, payModes, coupon, integral, createdDate } = order
   const id = newId()
   const price = plus(...payModes.map(({ payMoney }) => payMoney))
-  for (let at = 0; at < quantity; at++)
+  shares(price, Array(quantity).fill(1)).forEach((saleMoney, at) =>
     add(memberCards, {
       ...newCard(card),
       memberId: member.id,
       bizId: id,
       shopId: session.shop?.id,
-      saleMoney: toCents(dividedBy(price, quantity)),
+      saleMoney,
       cardNo: order.cardNos?.[at],
       nfcNo: order.nfcNos?.[at],
       createdDate: createdDate ?? Date.now(),
-    })
+    }),
+  )
   return writeBill(session, {
     id,
     bizMode: CHANNEL,

@@ -58,6 +58,19 @@ test('the back key closes a picker or a question, and only then leaves the form'
   await expect(page).toHaveURL(/clerk$/)
 })
 
+test('two taps on a picker step back once, to the form beneath it', async ({ page }) => {
+  await openApp(page)
+  await signIn(page)
+  await go(page, '/businessCardprinting')
+  await page.getByRole('button', { name: '储值卡' }).click()
+  await page.getByText('请选择持有会员卡').click()
+  const face = page.getByRole('button', { name: '卡面', exact: true }).first()
+  await face.evaluate((button: HTMLElement) => [button, button].forEach(one => one.click()))
+  await expect(face).toBeHidden()
+  await page.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('请输入充值金额')).toBeVisible()
+})
+
 test('one step back leaves a screen that a link has opened before all addresses were known', async ({ page }) => {
   await openApp(page)
   await go(page, '/aboutUs')
