@@ -46,7 +46,7 @@ const percent = (part: number, whole: number) => (whole ? toCents(times(dividedB
 /** From nothing to something is no percentage. */
 const wave = (now: number, before: number) => (before || !now ? percent(minus(now, before), before) : undefined)
 
-const people = (some: Bill[]) => new Set(some.map(({ memberId, id }) => memberId ?? id))
+const people = (some: Bill[]) => new Set(sales(some).map(({ memberId, id }) => memberId ?? id))
 const perOrder = (some: Bill[]) => (sales(some).length ? toCents(dividedBy(income(some), sales(some).length)) : 0)
 const visitors = (some: Bill[]) => sales(some).length * VISITORS
 const ratio = (some: Bill[]) => percent(people(some).size, visitors(some))

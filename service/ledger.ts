@@ -269,6 +269,18 @@ export function rewriteBill(bill: Bill, changes: Partial<Bill>) {
   return bill
 }
 
+/** What a refund or a reversal has of its bill, so that it counts in the same shop and for the same kind of sale. */
+export const madeFrom = ({ id, goods = [], ...bill }: Bill) => ({
+  originalId: id,
+  orderId: bill.orderId,
+  orderMethod: bill.orderMethod,
+  orderMethodType: bill.orderMethodType,
+  shopId: bill.shopId,
+  shopName: bill.shopName,
+  memberId: bill.memberId,
+  oriOrderGoodsCount: plus(...goods.map(({ amount }) => amount)),
+})
+
 export function markPaid(bill: Bill, isHistory = false) {
   bill.orderStatus = 'paid'
   bill.payTime = isHistory ? bill.createdDate : Date.now()

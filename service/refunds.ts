@@ -4,7 +4,7 @@ import type { BizSku, RefundDetail, RefundRequest } from '@/store/biz/types'
 import { get, post } from './api'
 import { figure, filled, list, number, text } from './core/fields'
 import { refuse } from './core/refusal'
-import { bills, giveBack, negative, paidMoney, shares, sumOf, takeBack, writeBill, type Bill } from './ledger'
+import { bills, giveBack, madeFrom, negative, paidMoney, shares, sumOf, takeBack, writeBill, type Bill } from './ledger'
 import { countVisit } from './members'
 import type { Session } from './people'
 
@@ -102,9 +102,7 @@ export function refund(session: Session, request: Refund, createdDate?: number) 
 
   return writeBill(session, {
     bizMode: bill.bizMode === 'device_pay' ? 'refund-device_pay' : 'refund-pay',
-    originalId: bill.id,
-    orderId: bill.orderId,
-    memberId: bill.memberId,
+    ...madeFrom(bill),
     amount: minus(0, plus(...returned.map(({ sku, unum }) => times(sku.price, unum)))) || minus(0, refundMoney),
     payAmount: minus(0, refundMoney),
     packCharge: refPackMoney,
@@ -120,7 +118,6 @@ export function refund(session: Session, request: Refund, createdDate?: number) 
       refAmount: undefined,
       skus: [{ ...sku, amount: -unum, saleMoney: minus(0, refMoney), rAmount: undefined, rMoney: undefined }],
     })),
-    oriOrderGoodsCount: plus(...(bill.goods ?? []).map(({ amount }) => amount)),
     createdDate: createdDate ?? endOfMinute(request.refundTime),
   })
 }

@@ -20,6 +20,7 @@ import { usableCoupons } from './coupons'
 import { skuOf } from './goods'
 import {
   bills,
+  madeFrom,
   negative,
   payLines,
   rewriteBill,
@@ -243,16 +244,13 @@ export function reverse(session: Session, bill: Bill, createdDate?: number) {
   }))
   return writeBill(session, {
     bizMode: bill.bizMode === 'device_pay' ? 'reverse-device-pay' : 'reverse-pay',
-    originalId: bill.id,
-    orderId: bill.orderId,
-    memberId: bill.memberId,
+    ...madeFrom(bill),
     amount: minus(0, bill.amount),
     payAmount: minus(0, paidMoney(bill)),
     packCharge: bill.salePackCharge,
     distributionFee: bill.saleDistributionFee,
     payDetail: negative(bill.payDetail),
     gainIntegral: -(bill.gainIntegral ?? 0),
-    oriOrderGoodsCount: plus(...(bill.goods ?? []).map(({ amount }) => amount)),
     goods,
     createdDate,
   })
