@@ -9,6 +9,7 @@ import {
   saveRefusal,
   skuDrafts,
   withStock,
+  withStockNow,
 } from './editor'
 import type { GoodsClassInfo, GoodsDetail, SkuDraft } from './types'
 
@@ -83,6 +84,19 @@ it('a stored goods goes back as it came: unlimited, with the values of each attr
   })
   expect(withStock(body.skus).map(({ skuStock }) => skuStock)).toEqual([4, -1])
   expect(withStock([{ attr: [], skuStock: 0 }])[0].skuStock).toBe(0)
+})
+
+it('what was sold while a goods was edited does not come back, unless somebody has typed the stock', () => {
+  const now = { ...detail, skus: detail.skus.map(sku => ({ ...sku, surplus: 1 })) }
+  const skus = skuDrafts(detail, [])
+  const saved = (skuStock = skus[0].skuStock) =>
+    withStockNow([{ ...skus[0], skuStock }, skus[1], { attr: [] }], detail, now).map(({ skuStock }) => skuStock)
+  expect([saved(), saved('4'), saved('10'), saved('')]).toEqual([
+    [1, 1, undefined],
+    [1, 1, undefined],
+    ['10', 1, undefined],
+    ['', 1, undefined],
+  ])
 })
 
 it('a service has one SKU of its own, whatever was chosen while it was a goods', () => {

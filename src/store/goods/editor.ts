@@ -1,5 +1,5 @@
 import { isEmpty, typedAmount } from '@/core/text'
-import type { AttrChoice, GoodsClassInfo, GoodsDetail, GoodsLabel, GoodsSaveBody, SkuDraft } from './types'
+import type { AttrChoice, GoodsClassInfo, GoodsDetail, GoodsLabel, GoodsSaveBody, SkuDraft, StoredSku } from './types'
 
 /*
  * A goods under edit: what its form holds. Its classes, attributes and SKUs are chosen on screens of their own and wait
@@ -140,11 +140,29 @@ export function skuDrafts({ skus }: GoodsDetail, choices: readonly AttrChoice[])
     const value = choices.find(choice => choice.id === attributeId)?.values.find(value => value.id === id)
     return value ? { ...value, attributeId } : []
   }
-  return skus.map(({ attrs, surplus, ...sku }) => {
-    const left = isEmpty(surplus) ? sku.skuStock : surplus
-    return { ...sku, skuStock: Number(left) === -1 ? '' : left, attr: (attrs ?? '').split(';').flatMap(valueOf) }
-  })
+  return skus.map(({ attrs, surplus, ...sku }) => ({
+    ...sku,
+    skuStock: stockOf({ surplus, ...sku }),
+    attr: (attrs ?? '').split(';').flatMap(valueOf),
+  }))
 }
+
+function stockOf({ surplus, skuStock }: Pick<StoredSku, 'surplus' | 'skuStock'>) {
+  const left = isEmpty(surplus) ? skuStock : surplus
+  return Number(left) === -1 ? '' : left
+}
+
+/** The counter sells while a goods is edited: where nobody has typed another stock, what is left by now is saved. */
+export const withStockNow = <Sku extends Pick<SkuDraft, 'id' | 'skuStock'>>(
+  skus: readonly Sku[],
+  opened: GoodsDetail,
+  now: GoodsDetail,
+) =>
+  skus.map(sku => {
+    const [before, after] = [opened, now].map(({ skus }) => skus.find(({ id }) => id === sku.id))
+    const isTyped = !before || String(stockOf(before) ?? '') !== String(sku.skuStock ?? '')
+    return isTyped || !after ? sku : { ...sku, skuStock: stockOf(after) }
+  })
 
 /** Why a service that cards hold stays as it is. */
 export function boundNotice({ bindCard = 0, bindCards = [] }: GoodsDetail) {
