@@ -2,7 +2,7 @@ import { plus } from '@/core/money'
 import { cardTypeNames } from '@/store/card/rules'
 import { saleSums } from '@/store/card/sale'
 import type { BillCard, CouponLine, PayModeLine } from '@/store/biz/types'
-import type { IntegralDeductInfo } from '@/store/integral/types'
+import type { IntegralDeductInfo, IntegralOption } from '@/store/integral/types'
 import type { CardSale, CardSaleAnswer } from '@/store/member/types'
 import { post } from './api'
 import { cards, checkSale, soldOf, type Card } from './cards'
@@ -11,7 +11,7 @@ import { filled, list, number, oneOf, optional, record, texts } from './core/fie
 import { refuse } from './core/refusal'
 import { bags, receive, takeBag } from './couponBags'
 import { usableCoupons } from './coupons'
-import { onPaid, onTakenBack, payLines, shares, waitingLines, writeBill, type Bill } from './ledger'
+import { onPaid, onTakenBack, payLines, receivedAt, shares, waitingLines, writeBill, type Bill } from './ledger'
 import { endOf, memberCards, type HeldCard } from './memberCards'
 import { memberOf, type Member } from './members'
 import type { Session } from './people'
@@ -125,7 +125,13 @@ onTakenBack(CHANNEL, bill => {
 type SaleForm = Pick<
   CardSale,
   'memberId' | 'cardId' | 'payModes' | 'chargeMoney' | 'realMoney' | 'coupon' | 'quantity' | 'cardNos' | 'nfcNos'
-> & { integralDeduct?: Pick<IntegralDeductInfo, 'useIntegral' | 'deductMoney'> | null }
+> & { rechargeDate?: number; integralDeduct?: Pick<IntegralDeductInfo, 'useIntegral' | 'deductMoney'> | null }
+
+/** The plastic of a sale that was taken back can be sold again. */
+const isInUse = (number: string) =>
+  memberCards.some(
+    ({ cardNo, nfcNo, status }) => [cardNo, nfcNo].includes(number) && !['del', 'invalid'].includes(status),
+  )
 
 /** What a form sends, or a refusal: prices, stock, coupons and points may have changed since it was filled. */
 function orderOf(sale: SaleForm, session: Session): Order {
@@ -137,8 +143,9 @@ function orderOf(sale: SaleForm, session: Session): Order {
   checkSale(card, quantity)
   const hasOne = soldOf(card.id).some(({ memberId }) => memberId === member.id)
   if (card.onlyBuyTimes && (hasOne || quantity > 1)) refuse('该会员卡每个顾客只能购买一次')
-  const taken = memberCards.find(({ cardNo, nfcNo }) => cardNos?.includes(cardNo!) || nfcNos?.includes(nfcNo!))
-  if (taken) refuse(`卡号${taken.nfcNo || taken.cardNo}已被使用`)
+  const numbers = [...(cardNos ?? []), ...(nfcNos ?? [])]
+  const taken = numbers.find((one, at) => isInUse(one) || numbers.indexOf(one) < at)
+  if (taken) refuse(`卡号${taken}已被使用`)
 
   const memberId = member.id
   const { amount } = saleSums({ card, quantity })
@@ -157,8 +164,9 @@ function orderOf(sale: SaleForm, session: Session): Order {
   const sums = saleSums({ card, quantity, coupon: held, deductMoney: integral?.deductMoney })
   const payment = { memberId, channel: CHANNEL, consume: amount, maxDeductMoney: sums.integralMaxDeductMoney }
   const { integralList } = pointsWorth(session, payment)
-  if (integral && !integralList.some(({ deductMoney }) => deductMoney === integral.deductMoney))
-    refuse('积分抵扣已变化，请重新选择')
+  const isOffered = ({ deductMoney, useIntegral }: IntegralOption) =>
+    deductMoney === integral!.deductMoney && useIntegral === integral!.useIntegral
+  if (integral && !integralList.some(isOffered)) refuse('积分抵扣已变化，请重新选择')
 
   if (sale.chargeMoney !== amount || sale.realMoney !== sums.payAmount) refuse('会员卡价格已变更，请重新选择会员卡')
   if (plus(...payModes.map(({ payMoney }) => payMoney)) !== sums.payAmount) refuse('支付金额不正确')
@@ -172,6 +180,7 @@ post(
     fields: {
       memberId: filled,
       cardId: filled,
+      rechargeDate: optional(number),
       payModes: list({ payMode: filled, payMoney: number }),
       chargeMoney: number,
       realMoney: number,
@@ -183,7 +192,7 @@ post(
     },
   },
   (sale, session): CardSaleAnswer => {
-    const bill = sell(session, orderOf(sale, session))
+    const bill = receivedAt(sale.rechargeDate, sell(session, orderOf(sale, session)))
     return { bizId: bill.id, onLinePayModes: waitingLines(bill) }
   },
 )

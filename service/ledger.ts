@@ -291,6 +291,12 @@ export function markPaid(bill: Bill, isHistory = false) {
   watchers.paid.get(bill.bizMode)?.(bill)
 }
 
+/** A clerk may enter afterwards what was paid earlier. What is still to be collected has no time yet. */
+export function receivedAt(time: number | undefined, bill: Bill) {
+  if (time && bill.orderStatus === 'paid') bill.payTime = Math.min(time, bill.payTime!)
+  return bill
+}
+
 /** Undoes a bill that was paid, but for the money, which goes back by the ways it came. */
 export function takeBack(bill: Bill) {
   giveBack(bill)

@@ -108,7 +108,8 @@ get(
     }),
 )
 
-const byTime = (some: Bill[]) => [...some].sort((one, other) => dateOf(other) - dateOf(one))
+const byTime = (some: Bill[]) =>
+  [...some].sort((one, other) => dateOf(other) - dateOf(one) || other.createdDate - one.createdDate)
 const dayOf = (bill: Bill) => formatDate(dateOf(bill), 'yyyy-MM-dd')
 
 /** A page of bills in their days; a day's sum covers all its bills, on whatever page they are. */

@@ -23,6 +23,7 @@ import {
   madeFrom,
   negative,
   payLines,
+  receivedAt,
   rewriteBill,
   spreadDiscounts,
   takeBack,
@@ -80,6 +81,7 @@ const payment = {
   deductMoney: figure,
   cardId: text,
   packCharge: figure,
+  rechargeDate: optional(number),
   payModes: list<PayModeLine>({
     payMode: filled,
     payMoney: number,
@@ -105,6 +107,8 @@ interface Payment extends Order {
   deductMoney: number
   cardId: string
   packCharge: number
+  /** When the money was received. */
+  rechargeDate?: number
   payModes: PayModeLine[]
   coupon?: CouponLine
 }
@@ -204,7 +208,9 @@ const result = (bill: Bill) => ({
 })
 
 post<Order>('/api/openBill', { fields: order }, (request, session) => void openBill(session, request))
-post<Payment>('/api/addBillsDetail', { fields: payment }, (request, session) => result(settle(session, request)))
+post<Payment>('/api/addBillsDetail', { fields: payment }, (request, session) =>
+  result(receivedAt(request.rechargeDate, settle(session, request))),
+)
 
 type Clearing = Payment & { remark: string; cleanType: CleanType }
 
