@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { onLeft } from '@/core/errand'
 import { setFlag } from '@/core/flags'
 import { useOverlay } from '@/core/overlay'
-import { router } from '@/core/router'
+import { router, useHere } from '@/core/router'
 import type { BillSaveResult, PayModeLine } from '@/store/biz/types'
 import { useScanToPay } from './scanToPay'
 
@@ -18,7 +18,10 @@ import { useScanToPay } from './scanToPay'
 export function useSavedBill() {
   const { commit } = useOverlay()
   const bizDetail = shallowRef<BillSaveResult>()
-  const goSalesDetails = () => router.replace({ path: '/salesDetails', query: { id: bizDetail.value!.bizId } })
+  const isHere = useHere()
+  const goSalesDetails = async () => {
+    if (isHere()) await router.replace({ path: '/salesDetails', query: { id: bizDetail.value!.bizId } })
+  }
   const scan = useScanToPay(goSalesDetails)
   onLeft(scan.stop)
 
@@ -36,7 +39,7 @@ export function useSavedBill() {
     })
     if (!waiting) return
     bizDetail.value = waiting
-    await scan.collect(waiting)
+    if (isHere()) await scan.collect(waiting)
   }
 
   /** Shows the bill if it is saved already, and answers whether it is. */

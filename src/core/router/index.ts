@@ -176,16 +176,22 @@ export function returnSetScroll() {
   if (top && scroller) scroller.scrollTop = top
 }
 
+/** Whether the screen that is set up now is still shown: what comes late must not lead away from another one. */
+export function useHere() {
+  const here = router.currentRoute.value.fullPath
+  return () => router.currentRoute.value.fullPath === here
+}
+
 /**
  * The way back from the screen that is set up now: it goes nowhere once the user has left that screen, nor twice when a
  * button is tapped twice. A save awaits it, so that its overlay holds taps back until the screen is gone.
  */
 export function useStepBack() {
-  const here = router.currentRoute.value.fullPath
+  const isHere = useHere()
   let leaving: Promise<void> | undefined
 
   async function leave(steps: number) {
-    if (router.currentRoute.value.fullPath !== here) return
+    if (!isHere()) return
     if (!router.options.history.state.back) return void router.replace('/home') // the first screen of this run
     const gone = new Promise<void>(resolve => {
       const stop = router.afterEach(() => {

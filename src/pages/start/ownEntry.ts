@@ -1,13 +1,12 @@
 import { onMounted, onUnmounted } from 'vue'
-import { router } from '@/core/router'
+import { router, useHere } from '@/core/router'
 
 /**
  * Lays a history entry of its own over a status screen, so that the phone's back step stays on the screen and only tells
  * it. `leave` steps past that entry too.
  */
 export function useOwnEntry(stepped: () => void = () => {}) {
-  const here = router.currentRoute.value.fullPath
-  const isHere = () => router.currentRoute.value.fullPath === here
+  const isHere = useHere()
   let lies = false
 
   function lay() {
