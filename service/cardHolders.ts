@@ -3,7 +3,6 @@ import type { CardHolderRow, CardSaleRecord } from '@/store/card/types'
 import type { CardGroup } from '@/store/member/types'
 import { getPage } from './api'
 import { cardInfo, ownCards, soldOf } from './cards'
-import { among } from './core/data'
 import { filled, text } from './core/fields'
 import type { HeldCard } from './memberCards'
 import { memberInfo, members } from './members'
@@ -17,7 +16,7 @@ function saleRecord({ memberId, saleMoney, createdDate }: HeldCard): CardSaleRec
 }
 
 getPage('/api/cardSalesRecordList', { fields: { goodId: filled, shopId: text } }, ({ goodId, shopId }) => {
-  const sales = soldOf(goodId).filter(card => among(shopId ? [shopId] : [], card.shopId))
+  const sales = soldOf(goodId, shopId)
   const rows = sales.map(saleRecord).sort((one, other) => other.pay_time - one.pay_time)
   return { rows, totals: { paymentMoney: plus(...sales.map(({ saleMoney }) => saleMoney)) } }
 })

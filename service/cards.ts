@@ -28,9 +28,12 @@ export interface CardFace extends CardBackground {
 export const cards = table<Card>('cards')
 export const cardFaces = table<CardFace>('cardFaces')
 
-/** All that were sold, whatever became of them. */
-export const soldOf = (cardId: string) =>
-  memberCards.filter(card => card.cardId === cardId && !['unpay', 'invalid'].includes(card.status))
+/** All that were sold, by a shop or by all of them, whatever became of them. */
+export const soldOf = (cardId: string, shopId = '') =>
+  memberCards.filter(
+    card =>
+      card.cardId === cardId && !['unpay', 'invalid'].includes(card.status) && (!shopId || card.shopId === shopId),
+  )
 
 /** Cards whose payment is still on its way are gone from the stock, too. */
 const leftOf = ({ id, stock }: Card) =>
@@ -38,14 +41,14 @@ const leftOf = ({ id, stock }: Card) =>
 
 const onSale = (card: Card) => card.status === 'normal' && !isExpired(card, today())
 
-export function cardInfo(card: Card): CardInfo {
+export function cardInfo(card: Card, shopId?: string): CardInfo {
   const { tenantId, createdDate, shopIds, stock, ...terms } = card
   return {
     ...terms,
     statusName: onSale(card) ? '出售中' : isExpired(card, today()) ? '已过期' : '暂停出售',
     stopSale: card.status === 'halt',
     surplus: leftOf(card),
-    used: soldOf(card.id).length,
+    used: soldOf(card.id, shopId).length,
     couponStock: bags.find(({ id }) => id === card.giveCouponBag)?.stock,
   }
 }
@@ -63,7 +66,9 @@ export function checkSale(card: Card, quantity: number) {
   if (refusal) refuse(refusal)
 }
 
-getPage('/api/cardList', { fields: { shopId: text } }, ({ shopId }, session) => ownCards(session, shopId).map(cardInfo))
+getPage('/api/cardList', { fields: { shopId: text } }, ({ shopId }, session) =>
+  ownCards(session, shopId).map(card => cardInfo(card, shopId)),
+)
 get('/api/cardDetail', { fields: { cardId: filled } }, ({ cardId }, session) => cardInfo(own(cards, cardId, session)))
 
 /* Making a card */
@@ -169,9 +174,9 @@ post('/api/deleteCard/', { right: '3013', fields: { id: filled } }, ({ id }, ses
 
 /* What each shop sells */
 
-get('/api/queryCardListForAssign', {}, (_, session) => ownCards(session).map(cardInfo))
+get('/api/queryCardListForAssign', {}, (_, session) => ownCards(session).map(card => cardInfo(card)))
 get('/api/queryShopHasCard', { fields: { shopId: filled } }, ({ shopId }, session) =>
-  ownCards(session, shopId).map(cardInfo),
+  ownCards(session, shopId).map(card => cardInfo(card)),
 )
 post(
   '/api/assignShopCard',
