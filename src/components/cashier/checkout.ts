@@ -86,10 +86,12 @@ export function useCheckout({ money, advice, onMember, onPick }: Till) {
 
   /** A discount that was tapped goes before the coupon that is one. Without one the service and the rules decide again. */
   function choose(discount?: DiscountChoice) {
+    decline()
     if (discount && coupon.value?.discountType === 'DISCOUNT') coupons.setDeductInfo(null)
     chosen.value = discount
   }
 
+  const picks = () => [card.value, coupon.value, points.value]
   const askAdvice = debounce(async () => {
     if (!due.value || !shown.value) return
     due.value = false
@@ -101,16 +103,18 @@ export function useCheckout({ money, advice, onMember, onPick }: Till) {
       noDiscountMoney: Number(plain),
       ...advice!.query?.(),
     }
+    const before = picks()
     await ask(biz.calcBillPreferential(query), choice => {
       // What came too late for the screen is asked again when it is back.
       if (!shown.value) return void (due.value = true)
-      const before = [card.value?.id, coupon.value?.id, coupon.value?.money, points.value?.deductMoney]
+      if (picks().some(pick => pick && !before.includes(pick))) return // the clerk was quicker
+      const worth = () => [card.value?.id, coupon.value?.id, coupon.value?.money, points.value?.deductMoney]
+      const last = worth()
       members.setChooseStoreCard(choice.chooseStoreCard || null)
       coupons.setDeductInfo(choice.couponDeduct || null)
       integral.setDeductInfo(choice.integralDeductInfo || null)
-      const after = [card.value?.id, coupon.value?.id, coupon.value?.money, points.value?.deductMoney]
       // Its discount stands once it no longer changes what it is based on.
-      if (after.every((one, at) => one === before[at])) chosen.value = choice.discountChecked || undefined
+      if (worth().every((one, at) => one === last[at])) chosen.value = choice.discountChecked || undefined
     })
   }, advice?.wait ?? 0)
 
