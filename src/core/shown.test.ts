@@ -1,7 +1,8 @@
 import { mount } from '@vue/test-utils'
 import { defineComponent, h, KeepAlive, nextTick, shallowRef, type Component } from 'vue'
 import { expect, it, vi } from 'vitest'
-import { onShownAgain } from './shown'
+import { setFlag, takeFlag } from './flags'
+import { onChanged, onShownAgain } from './shown'
 
 it('a kept-alive screen is told when it is shown again, not when it is shown first', async () => {
   const again = vi.fn()
@@ -15,4 +16,20 @@ it('a kept-alive screen is told when it is shown again, not when it is shown fir
     await nextTick()
   }
   expect(again).toHaveBeenCalledTimes(2)
+})
+
+it('a change is heard by the screen that is shown again, and by those below once it closes', async () => {
+  const renew = vi.fn()
+  const List = defineComponent({ setup: () => (onChanged(renew), () => h('p')) })
+  const Detail = defineComponent({ render: () => h('b') })
+  const screen = shallowRef<Component>(List)
+  const app = mount(() => h(KeepAlive, () => h(screen.value)))
+  screen.value = Detail
+  await nextTick()
+  setFlag('refreshPage')
+  screen.value = List
+  await nextTick()
+  expect([renew.mock.calls.length, takeFlag('refreshPage')]).toEqual([1, false])
+  app.unmount()
+  expect(takeFlag('refreshPage')).toBe(true)
 })

@@ -1,4 +1,5 @@
-import { onActivated } from 'vue'
+import { onActivated, onBeforeUnmount } from 'vue'
+import { setFlag, takeFlag } from './flags'
 
 /** Runs when a kept-alive screen is shown again; its first showing is not one of them. */
 export function onShownAgain(run: () => void) {
@@ -7,4 +8,18 @@ export function onShownAgain(run: () => void) {
     if (!first) run()
     first = false
   })
+}
+
+/**
+ * Runs when a kept-alive screen is shown again after something was changed on the screens above. Those below show some
+ * of it too: they are told when this one closes.
+ */
+export function onChanged(run: () => void) {
+  let hasChanged = false
+  onShownAgain(() => {
+    if (!takeFlag('refreshPage')) return
+    hasChanged = true
+    run()
+  })
+  onBeforeUnmount(() => hasChanged && setFlag('refreshPage'))
 }
