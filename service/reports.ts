@@ -260,12 +260,10 @@ function goodsTakings(some: Bill[]): GoodsTakings[] {
     }))
     const rest = minus(paidMoney(bill), ...goods.map(({ money }) => money))
     if (!rest) return goods
-    const isCard = bill.bizMode === 'card-selling' || !goods.length
-    const goodsName = isCard ? goodsText(bill) : '打包费、配送费'
-    return [
-      ...goods,
-      { goodsType: isCard ? 'card' : 'packCharge', goodsName, countGoods: isCard ? piecesOf(bill) : 0, money: rest },
-    ]
+    if (goods.length)
+      return [...goods, { goodsType: 'packCharge', goodsName: '打包费、配送费', countGoods: 0, money: rest }]
+    const goodsType = bill.cards?.length ? 'card' : 'other'
+    return [{ goodsType, goodsName: goodsText(bill), countGoods: piecesOf(bill), money: rest }]
   })
   return grouped(lines, ({ goodsType, goodsName }) => `${goodsType} ${goodsName}`).map(([, same]) => ({
     ...same[0],

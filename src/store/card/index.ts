@@ -41,7 +41,7 @@ export const useCardStore = defineStore('card', {
       postId(`/api/cardStatus/${cardId}/`)(status),
     /** How many cards have been sold. */
     /** Those sold today. */
-    sellCardNumber: get<{ shopId: string }, number>('/api/sellCardNumber'),
+    sellCardNumber: get<{ shopId?: string }, number>('/api/sellCardNumber'),
     /** For so many days; 0 is until somebody resumes the card. */
     stopMemberCard: post<{ id: string; stopDay: number }, CardChange>('/api/stopMemberCard'),
     recoveryMemberCard: postId<CardChange>('/api/recoveryMemberCard/'),

@@ -86,7 +86,7 @@ export function mergeDays<Day extends DayOf<unknown>>(days: readonly Day[]): Day
   const merged = new Map<string, Day>()
   for (const day of days) {
     const known = merged.get(day.payDate)
-    merged.set(day.payDate, known ? { ...known, data: [...known.data, ...day.data] } : day)
+    merged.set(day.payDate, known ? { ...known, data: [known, day].flatMap(({ data = [] }) => data) } : day)
   }
   return [...merged.values()]
 }
