@@ -1,6 +1,14 @@
 import { dividedBy, minus, plus, times, toCents } from '@/core/money'
 import { isUnpaidFor } from '@/store/biz/cleanTypes'
-import type { BillSaveRequest, BizDetail, BizMode, BizRecord, PayDetailLine, PayModeLine } from '@/store/biz/types'
+import type {
+  BillSaveRequest,
+  BizDetail,
+  BizMode,
+  BizRecord,
+  BizSku,
+  PayDetailLine,
+  PayModeLine,
+} from '@/store/biz/types'
 import { formatDate } from '@/core/date'
 import { useDeposit } from './bookings'
 import { newId, table } from './core/data'
@@ -142,10 +150,12 @@ const stepOf = (bill: Bill, { payMode, money, sourceId = '', useIntegral = 0 }: 
   return []
 }
 
+/** Of one SKU, or of all of a goods. */
+export const piecesLeft = ({ amount, rAmount, refAmount }: Pick<BizSku, 'amount' | 'rAmount' | 'refAmount'>) =>
+  amount + (rAmount ?? refAmount ?? 0)
+
 const stockOf = ({ goods = [] }: Bill, sign: 1 | -1) =>
-  goods.flatMap(({ skus }) =>
-    skus.map(({ skuId, amount, rAmount = 0 }) => ({ skuId, amount: sign * (amount + rAmount) })),
-  )
+  goods.flatMap(({ skus }) => skus.map(sku => ({ skuId: sku.skuId, amount: sign * piecesLeft(sku) })))
 
 const steps = (bill: Bill): Step[] => [
   [() => takeStock(bill.shopId ?? '', stockOf(bill, 1)), () => takeStock(bill.shopId ?? '', stockOf(bill, -1))],

@@ -1,10 +1,22 @@
 import { minus, plus, times } from '@/core/money'
 import { getDateTime } from '@/core/date'
-import type { BizSku, RefundDetail, RefundRequest } from '@/store/biz/types'
+import type { RefundDetail, RefundRequest } from '@/store/biz/types'
 import { get, post } from './api'
 import { figure, filled, list, number, text } from './core/fields'
 import { refuse } from './core/refusal'
-import { bills, giveBack, madeFrom, negative, paidMoney, shares, sumOf, takeBack, writeBill, type Bill } from './ledger'
+import {
+  bills,
+  giveBack,
+  madeFrom,
+  negative,
+  paidMoney,
+  piecesLeft,
+  shares,
+  sumOf,
+  takeBack,
+  writeBill,
+  type Bill,
+} from './ledger'
 import { countVisit } from './members'
 import type { Session } from './people'
 
@@ -68,7 +80,7 @@ export function refund(session: Session, request: Refund, createdDate?: number) 
   const pieces = request.goods.flatMap(({ id, skus }) => {
     const line = bill.goods?.find(line => line.id === id) ?? refuse('商品不存在或已删除')
     return skus.map(({ skuId, unum, refMoney }) => {
-      const sku = line.skus.find(sku => sku.skuId === skuId && sku.amount + (sku.rAmount ?? 0) >= unum && unum > 0)
+      const sku = line.skus.find(sku => sku.skuId === skuId && piecesLeft(sku) >= unum && unum > 0)
       return { line, sku: sku ?? refuse('退货数量超出可退数量'), unum, refMoney }
     })
   })
@@ -84,12 +96,18 @@ export function refund(session: Session, request: Refund, createdDate?: number) 
     sku.rMoney = minus(sku.rMoney, refMoney)
     line.refAmount = (line.refAmount ?? 0) - unum
   }
-  const isLeft = (sku: BizSku) => sku.amount + (sku.rAmount ?? 0) > 0
-  bill.refundMoney = plus(before, refundMoney)
-  bill.allRefund = bill.goods?.length
-    ? !bill.goods.some(({ skus }) => skus.some(isLeft))
-    : bill.refundMoney === paidMoney(bill)
-  bill.beRefund = true
+  const amount = plus(...returned.map(({ sku, unum }) => times(sku.price, unum)))
+  if (isOwed) {
+    bill.amount = minus(bill.amount, amount)
+    bill.payAmount = minus(bill.payAmount, refundMoney)
+  } else {
+    bill.refundMoney = plus(before, refundMoney)
+    bill.allRefund = bill.goods?.length
+      ? !bill.goods.some(({ skus }) => skus.some(sku => piecesLeft(sku) > 0))
+      : bill.refundMoney === paidMoney(bill)
+    bill.beRefund = true
+    if (refundMoney) countVisit(bill.memberId, -refundMoney, createdDate)
+  }
 
   const discounts = bill.allRefund ? bill.payDetail.filter(({ isDiscount }) => isDiscount) : []
   if (!isHistory) {
@@ -97,13 +115,12 @@ export function refund(session: Session, request: Refund, createdDate?: number) 
     giveBack({ ...bill, goods, payDetail: ways })
     if (bill.allRefund) takeBack({ ...bill, goods: [], payDetail: discounts })
   }
-  if (isOwed) bill.payAmount = minus(bill.payAmount, refundMoney)
-  else if (refundMoney) countVisit(bill.memberId, -refundMoney, createdDate)
 
   return writeBill(session, {
     bizMode: bill.bizMode === 'device_pay' ? 'refund-device_pay' : 'refund-pay',
     ...madeFrom(bill),
-    amount: minus(0, plus(...returned.map(({ sku, unum }) => times(sku.price, unum)))) || minus(0, refundMoney),
+    ...(isOwed && { orderStatus: 'normal' }),
+    amount: minus(0, amount || refundMoney),
     payAmount: minus(0, refundMoney),
     packCharge: refPackMoney,
     distributionFee: refDistributionFee,

@@ -1,10 +1,18 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import type { BillPayResult, BillSaveResult, BizDetail, PayStateResult, RefundDetail } from '@/store/biz/types'
+import type {
+  BillPayResult,
+  BillSaveResult,
+  BizDetail,
+  OrderMemberAndGoods,
+  PayStateResult,
+  RefundDetail,
+} from '@/store/biz/types'
 import { bookings } from './bookings'
 import { goods, offerOf } from './goods'
 import { add } from './core/data'
 import { heldCoupons, issuedCoupons } from './coupons'
+import { bills } from './ledger'
 import { memberCards, type HeldCard } from './memberCards'
 import { enrol, spending } from './members'
 import { shops, tenants } from './people'
@@ -167,4 +175,21 @@ it('a payment that is decided after its bill was cancelled takes nothing', async
   expect((await post('/api/cancelBill', { bizId: data.bizId })).code).toBe(200)
   expect(state()).toEqual([20, 12, 1000, true])
   expect((await get<PayStateResult>('/api/queryBillPayState', { outTradeNo })).data.tradeState).toBe('REVERSE')
+})
+
+it('a table is not charged for a dish that went back before it paid', async () => {
+  const { get, post } = await till()
+  const { request, state } = stage()
+  await post('/api/openBill', request)
+  const bill = bills.at(-1)!
+  bill.orderMethod = 'SCAN_CODE'
+  const [{ id, skus }] = bill.goods!
+  const goods = [{ id, skus: [{ skuId: skus[0].skuId, unum: 1, refMoney: 10 }] }]
+  expect((await post('/api/refundBill', { orderId: bill.orderId, goods, refundMoney: 10 })).code).toBe(200)
+  expect(state()[0]).toBe(18)
+  const { data } = await get<OrderMemberAndGoods>('/api/queryOrderMemberAndGoodsForBill', { orderId: bill.orderId })
+  expect(data.goodsList).toMatchObject([{ amount: 2, skus: [{ amount: 2, saleMoney: 20 }] }])
+  expect(bill).toMatchObject({ amount: 20, payAmount: 20, orderStatus: 'unpaid' })
+  expect((await post('/api/cancelBill', { bizId: bill.id })).code).toBe(200)
+  expect(state()).toEqual([20, 12, 1000, true])
 })

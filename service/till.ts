@@ -23,6 +23,7 @@ import {
   madeFrom,
   negative,
   payLines,
+  piecesLeft,
   receivedAt,
   rewriteBill,
   spreadDiscounts,
@@ -279,22 +280,24 @@ get(
   { fields: { orderId: filled } },
   ({ orderId }, session): OrderMemberAndGoods => {
     const bill = openOrder(orderId, session)!
+    // Dishes that went back before the table has paid are not asked for.
+    const goods = (bill.goods ?? []).filter(line => piecesLeft(line))
     return {
       member: bill.memberId ? memberInfo(memberOf(bill.memberId, session)) : null,
       orderMethod: bill.orderMethod,
-      goodsList: (bill.goods ?? []).map(line => ({
+      goodsList: goods.map(line => ({
         id: line.goodsId,
         goodsId: line.goodsId,
         goodsName: line.goodsName,
         coverPic: line.skus[0]?.coverPic,
         label: skuOf(line.skus[0].skuId).label,
         memberCardDiscount: line.memberCardDiscount,
-        amount: line.amount,
-        skus: line.skus.map((sku, at) => ({
+        amount: piecesLeft(line),
+        skus: line.skus.filter(piecesLeft).map((sku, at) => ({
           ...without(skuOf(sku.skuId, bill.shopId), 'goodsId', 'goodsName', 'skuName', 'label', 'unit'),
           orderSkuId: `${line.id}-${at}`,
-          amount: sku.amount,
-          saleMoney: sku.saleMoney,
+          amount: piecesLeft(sku),
+          saleMoney: plus(sku.saleMoney, sku.rMoney),
           attributes: sku.attributes?.map(value => ({ ...value, valueId: value.valueId ?? value.valueText })),
         })),
       })),
