@@ -7,6 +7,7 @@ import {
   pricesOf,
   repriced,
   spareOf,
+  tableCart,
   totalsOf,
   withAmount,
   without,
@@ -121,4 +122,14 @@ it('counts pieces and money without losing a cent', () => {
     false,
   )
   expect([totalsOf(cart), countPieces(cart).goods.get('milk')]).toEqual([{ cartCount: 2, cartMoney: 0.3 }, 1])
+})
+
+it('asks a table for what has not gone back', () => {
+  const sku = { skuId: 'tea-1', amount: 3, price: 10, saleMoney: 30, packCharge: 1.5, rAmount: -1, rMoney: -10 }
+  const gone = { skuId: 'tea-2', amount: 1, price: 9, rAmount: -1 }
+  const [line] = tableCart({
+    goods: [{ id: 'l1', goodsId: 'tea', goodsName: '红茶', amount: 4, money: 39, skus: [sku, gone] }],
+  })
+  expect(shape([line])).toEqual(['tea 2 ¥21: tea-1×2'])
+  expect(line.list[0].saleMoney).toBe(20)
 })

@@ -1,4 +1,4 @@
-import { dividedBy, plus, times, toCents } from '@/core/money'
+import { dividedBy, minus, plus, times, toCents } from '@/core/money'
 import { isEmpty } from '@/core/text'
 import type {
   CartLine,
@@ -90,12 +90,13 @@ export function bookedCart(goods: GoodsInfo, isMember: boolean): CartLine[] {
 /** The bill of a table as a cart: what was given back is left out, with its share of the pack fees. */
 export const tableCart = ({ goods = [] }: Pick<BizDetail, 'goods'>): CartLine[] =>
   goods.flatMap(({ skus, ...line }) => {
-    const list = skus.flatMap(({ rAmount = 0, ...sku }): CartSkuLine[] => {
+    const list = skus.flatMap(({ rAmount = 0, rMoney = 0, ...sku }): CartSkuLine[] => {
       const amount = sku.amount - Math.abs(rAmount)
       if (amount <= 0) return []
       const packCharge = toCents(times(dividedBy(sku.packCharge, sku.amount), amount))
       const money = plus(times(sku.price, amount), packCharge)
-      return [{ ...sku, amount, packCharge, money, oPrice: sku.price }]
+      const saleMoney = sku.saleMoney && minus(sku.saleMoney, Math.abs(rMoney))
+      return [{ ...sku, amount, packCharge, money, saleMoney, oPrice: sku.price }]
     })
     const packCharge = sum(list, sku => sku.packCharge)
     return list.length ? withSkus({ ...line, id: line.goodsId, packCharge, money: 0, list }, list) : []
