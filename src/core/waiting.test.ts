@@ -1,7 +1,7 @@
 import { effectScope } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { RequestFailure } from './http'
-import { useNewest } from './newest'
+import { useLoad, useNewest } from './newest'
 import { shownOverlay, useOverlay } from './overlay'
 
 const confirm = vi.hoisted(() => vi.fn())
@@ -37,6 +37,18 @@ it('only the newest answer lands, and none once the screen is gone', async () =>
   third.resolve('third')
   await last
   expect(landed).toEqual(['second'])
+})
+
+it('an answer that comes when its screen was left changes nothing outside it', async () => {
+  const scope = effectScope()
+  const answer = later<string>()
+  const land = vi.fn()
+  const { reload } = scope.run(() => useLoad(() => answer.promise, { later: true, land }))!
+  const loaded = reload()
+  scope.stop()
+  answer.resolve('late')
+  await loaded
+  expect(land).not.toHaveBeenCalled()
 })
 
 it('a second tap does nothing, and the overlay closes after a failure too', async () => {
