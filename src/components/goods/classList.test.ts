@@ -39,6 +39,14 @@ it('a pull does not overtake the jump to a class', async () => {
   expect(list.rows.map(({ id, data }) => `${id}: ${data.length}`)).toEqual(['c2: 15'])
 })
 
+it('changed goods are loaded again where the user was', async () => {
+  const { list, settled } = aCatalogue(30, 25, 40)
+  await settled()
+  void list.reset('c1')
+  await settled()
+  expect([list.menuCurrentIndex, list.rows[0].id, list.scrollTargetId]).toEqual([1, 'c1', 'c1'])
+})
+
 it('a class that was ticked as a whole ticks what it loads, but nothing of another search', async () => {
   const { list, settled } = aCatalogue(30)
   await settled()

@@ -58,7 +58,8 @@ export function useClassList({ size, classes, goods, stock = entries => entries 
 
   const queryMore = (next = page + 1) => ask(goods({ page: next, size }), answer => file(next, answer))
 
-  function reset() {
+  /** With a class it goes back to that one, for goods that have been changed. */
+  function reset(classId?: string) {
     menuCurrentIndex.value = 0
     scrollTargetId.value = ''
     noMore.value = false
@@ -67,6 +68,8 @@ export function useClassList({ size, classes, goods, stock = entries => entries 
       classList.value = found.map(one => ({ ...one, data: [] }))
       scrollTargetId.value = found[0]?.id ?? ''
       file(0, answer)
+      const at = found.findIndex(({ id }) => id === classId)
+      if (at > 0) void changeSideBar(at)
     })
   }
 
