@@ -59,7 +59,7 @@ post<Omit<WriteOff, 'services'> & { services: { id: string; num: number }[] }>(
       Object.assign(row, { wfCount: plus(row.wfCount, 1), wfDay: today() })
     }
     if (card.service!.every(({ surplus }) => surplus === 0)) card.status = 'useup'
-    countVisit(card.memberId, 0)
+    countVisit(card.memberId, { money: 0, time: Date.now() })
     record(session, card, {
       bizMode: 'write-off',
       service: chosen.map(({ row: { skuName, unit, surplus }, num }) => ({ skuName, unit, surplus, used: num })),

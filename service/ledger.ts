@@ -16,7 +16,7 @@ import { refuse } from './core/refusal'
 import { returnCoupon, useCoupon } from './coupons'
 import { takeStock } from './goods'
 import { payFromCard } from './memberCards'
-import { changePoints, countVisit, earnPoints, members } from './members'
+import { changePoints, countVisit, earnPoints, members, takeVisit } from './members'
 import { tenants, type Session } from './people'
 import { payModeOf } from './payModes'
 
@@ -295,7 +295,7 @@ export function markPaid(bill: Bill, isHistory = false) {
   bill.orderStatus = 'paid'
   bill.payTime = isHistory ? bill.createdDate : Date.now()
   const money = paidMoney(bill)
-  if (money > 0) countVisit(bill.memberId, money, bill.payTime)
+  if (money > 0) countVisit(bill.memberId, { money, time: bill.payTime, billId: bill.id })
   const tenant = tenants.find(({ id }) => id === bill.tenantId)!
   if (!isHistory) bill.gainIntegral = earnPoints({ tenant }, bill.memberId, bill.bizMode, money)
   watchers.paid.get(bill.bizMode)?.(bill)
@@ -311,8 +311,7 @@ export function receivedAt(time: number | undefined, bill: Bill) {
 export function takeBack(bill: Bill) {
   giveBack(bill)
   if (bill.orderStatus === 'paid') {
-    const money = paidMoney(bill)
-    if (money) countVisit(bill.memberId, -money)
+    takeVisit(bill, paidMoney(bill))
     const gained = -(bill.gainIntegral ?? 0)
     changePoints(bill.memberId, gained, gained)
   }

@@ -29,10 +29,11 @@ export interface Member extends Pick<MemberInfo, 'memberName' | 'mobileNo' | 'av
   createdDate: number
 }
 
-/** Yuan spent, or given back when negative. */
+/** Yuan spent, less what was given back. */
 export interface Visit {
   money: number
   time: number
+  billId?: string
 }
 
 export const members = table<Member>('members')
@@ -59,12 +60,16 @@ export const enrol = ({ tenant, shop }: Pick<Session, 'tenant' | 'shop'>, profil
 /** Bills of strangers have no member. */
 const known = (memberId?: string) => members.find(({ id }) => id === memberId)
 
-/** Counts money that a member spent. A negative amount takes a visit back, or a part of its money. */
-export function countVisit(memberId: string | undefined, money: number, time = Date.now()) {
-  const visits = known(memberId)?.visits ?? []
-  const undone = money < 0 ? visits.map(visit => visit.money).lastIndexOf(-money) : -1
-  if (undone < 0) visits.push({ money, time })
-  else visits.splice(undone, 1)
+/** Counts money that a member spent. */
+export const countVisit = (memberId: string | undefined, visit: Visit) => void known(memberId)?.visits.push(visit)
+
+/** Takes money of a bill back. A visit of which nothing is left was none. */
+export function takeVisit({ id, memberId }: { id: string; memberId?: string }, money: number) {
+  const member = known(memberId)
+  const visit = member?.visits.find(({ billId }) => billId === id)
+  if (!member || !visit) return
+  visit.money = floatAdd(visit.money, -money)
+  if (!visit.money) member.visits = member.visits.filter(one => one !== visit)
 }
 
 /** Adds points, or takes them when negative. Points that only come back are not `earned` once more. */

@@ -17,7 +17,7 @@ import {
   writeBill,
   type Bill,
 } from './ledger'
-import { countVisit } from './members'
+import { takeVisit } from './members'
 import type { Session } from './people'
 
 const billOf = (orderId: string, { tenant }: Session) =>
@@ -106,7 +106,7 @@ export function refund(session: Session, request: Refund, createdDate?: number) 
       ? !bill.goods.some(({ skus }) => skus.some(sku => piecesLeft(sku) > 0))
       : bill.refundMoney === paidMoney(bill)
     bill.beRefund = true
-    if (refundMoney) countVisit(bill.memberId, -refundMoney, createdDate)
+    takeVisit(bill, refundMoney)
   }
 
   const discounts = bill.allRefund ? bill.payDetail.filter(({ isDiscount }) => isDiscount) : []

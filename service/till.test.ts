@@ -143,7 +143,7 @@ it('a refund gives back a deposit, shares a changed sum among the goods, and cou
   const { request, member, shopId } = stage()
   const booked = { tenantId: member.tenantId, shopId, memberId: member.id, skuId: '', createdDate: 0 }
   const booking = add(bookings, { ...booked, deposit: 12, surplusDepositMoney: 12 })
-  const { earned, visits } = member
+  const { earned } = member
   const payModes = [CASH, { payMode: 'BOOK_DEPOSIT', payMoney: 12 }]
   const { data } = await post<BillSaveResult>('/api/addBillsDetail', { ...request, bookId: booking.id, payModes })
   const { data: bill } = await get<BizDetail>('/api/queryBizDetail', { id: data.bizId! })
@@ -160,8 +160,8 @@ it('a refund gives back a deposit, shares a changed sum among the goods, and cou
   expect((await give(1, 7, 0, 'CASH')).code).toBe(200)
   expect((await give(1, 8, 12, 'BOOK_DEPOSIT')).code).toBe(200)
   expect(booking.surplusDepositMoney).toBe(12)
-  expect([member.earned, member.integral, spending(member).conMoney]).toEqual([earned, 1000, 0])
-  expect(visits.filter(({ money }) => money >= 0)).toHaveLength(1)
+  expect([member.earned, member.integral]).toEqual([earned, 1000])
+  expect(spending(member)).toMatchObject({ conMoney: 0, conTimes: 0 })
   const { data: end } = await get<BizDetail>('/api/queryBizDetail', { id: bill.id })
   expect(end).toMatchObject({ allRefund: true, goods: [{ skus: [{ rAmount: -3, rMoney: -22 }] }] })
 })

@@ -34,7 +34,7 @@ import {
   type Bill,
 } from './ledger'
 import { cardsOf } from './memberCards'
-import { countVisit, memberInfo, memberOf, pointsWorth } from './members'
+import { memberInfo, memberOf, pointsWorth, takeVisit } from './members'
 import { rightsOf, type Session } from './people'
 
 /* What a till sends */
@@ -240,7 +240,7 @@ post('/api/cancelBill', { fields: { bizId: filled } }, ({ bizId }, session) => {
 })
 
 export function reverse(session: Session, bill: Bill, createdDate?: number) {
-  if (createdDate) countVisit(bill.memberId, -paidMoney(bill))
+  if (createdDate) takeVisit(bill, paidMoney(bill))
   else takeBack(bill)
   bill.beReversed = true
   const goods = bill.goods?.map(line => ({
