@@ -57,9 +57,9 @@ it('goods that leave nothing to choose', () => {
 it('goods with choices: the same choice counts up, another one is a line of its own', () => {
   const cart = ['s', 's', 'l'].reduce<CartLine[]>((cart, value) => withPiece(cart, cake, slice(value), false), [])
   expect(shape(cart)).toEqual(['cake 3 ¥60: cake-s×2 cake-l×1'])
-  const large = withSkuAmount(cart, 'cake', 0, 0)
+  const large = withSkuAmount(cart, cart[0], 0, 0)
   expect(shape(large)).toEqual(['cake 1 ¥20: cake-l×1'])
-  expect(withSkuAmount(large, 'cake', 0, 0)).toEqual([])
+  expect(withSkuAmount(large, large[0], 0, 0)).toEqual([])
   expect(without(cart, 'cake')).toEqual([])
 })
 
@@ -87,6 +87,21 @@ it('an open order is a cart like any other', () => {
   expect(shape(withPiece(order, tea, { skuId: 'tea-1', oPrice: 10, mPrice: 8, attrs: [] }, true))[0]).toContain(
     '×2 tea-1×1 tea-1×1',
   )
+})
+
+it('what a table has given back is not paid, nor is its share of the pack fees', () => {
+  const goods = (...skus: object[]) => ({ goodsId: 'tea', goodsName: '红茶', skus }) as never
+  const [line, ...others] = tableCart({
+    goods: [
+      goods(
+        { skuId: 'tea-1', amount: 3, price: 10, packCharge: 1, rAmount: -1 },
+        { skuId: 'tea-2', amount: 1, price: 12 },
+      ),
+      goods({ skuId: 'tea-1', amount: 2, price: 10, rAmount: -2 }),
+    ],
+  })
+  expect(shape([line])).toEqual(['tea 3 ¥32.67: tea-1×2 tea-2×1'])
+  expect([line.packCharge, others]).toEqual([0.67, []])
 })
 
 it.each<[string, Partial<GoodsInfo>, number]>([

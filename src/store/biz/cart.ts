@@ -153,9 +153,9 @@ export const stockIn = (order: Cart): SkuStockEntry[] =>
 
 /* Changes */
 
-/** A line without SKUs leaves the cart. */
-const replace = (cart: Cart, next: CartLine) =>
-  cart.flatMap(line => (line.id !== next.id ? line : next.list.length ? next : []))
+/** Gives a line other SKUs; without any it leaves the cart. A table may have ordered the same goods in several lines. */
+const replace = (cart: Cart, line: CartLine, list: CartSkuLine[]) =>
+  cart.flatMap(one => (one !== line ? one : list.length ? withSkus(line, list) : []))
 
 /** The pieces in all: what is too much goes from the last SKUs, what is missing is added to the last one. */
 function resized(list: CartSkuLine[], amount: number) {
@@ -178,7 +178,7 @@ function onlyChoice(text: string | undefined, stock: boolean): SkuAttrChoice[] {
 /** So many pieces of a goods that leaves nothing to choose. */
 export function withAmount(cart: Cart, goods: GoodsInfo, amount: number, isMember: boolean): CartLine[] {
   const line = cart.find(one => isOf(one, goods.id))
-  if (line) return replace(cart, withSkus(line, resized(line.list, amount)))
+  if (line) return replace(cart, line, resized(line.list, amount))
   if (amount <= 0) return [...cart]
   const attrs = [...onlyChoice(goods.skuAttr, true), ...onlyChoice(goods.productAttr, false)]
   const sku = priced({ skuId: goods.skuId!, amount, ...pricesOf(goods), price: 0, money: 0, attrs }, isMember)
@@ -205,16 +205,16 @@ export function withPiece(
   const list = same
     ? line.list.flatMap(one => (one === same ? resized([one], one.amount + 1) : one))
     : [...line.list, added]
-  return replace(cart, withSkus(line, list))
+  return replace(cart, line, list)
 }
 
-/** So many pieces of the SKU at `index` of a line; none takes it out. */
-export function withSkuAmount(cart: Cart, lineId: string, index: number, amount: number) {
-  const line = cart.find(({ id }) => id === lineId)
-  if (!line) return [...cart]
-  const list = line.list.flatMap((sku, at) => (at === index ? resized([sku], amount) : sku))
-  return replace(cart, withSkus(line, list))
-}
+/** So many pieces of the SKU at `index` of a line of the cart; none takes it out. */
+export const withSkuAmount = (cart: Cart, line: CartLine, index: number, amount: number) =>
+  replace(
+    cart,
+    line,
+    line.list.flatMap((sku, at) => (at === index ? resized([sku], amount) : sku)),
+  )
 
 /* Words */
 
