@@ -33,7 +33,7 @@ export function earnPoints(session: Owner, memberId: string | undefined, bizMode
   const member = members.find(({ id }) => id === memberId)
   if (!scheme || !member || !earnsPoints(scheme, bizMode)) return 0
   const byPlan = scheme.earnsPlans.map(plan => Math.floor(money / plan.consumptionMoney) * plan.earnsIntegral)
-  const points = floatMul(Math.max(0, ...byPlan), levelOf(member)?.integralScale || 1)
+  const points = Math.floor(floatMul(Math.max(0, ...byPlan), levelOf(member)?.integralScale || 1))
   changePoints(member.id, points)
   return points
 }
