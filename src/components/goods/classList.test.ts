@@ -47,6 +47,17 @@ it('changed goods are loaded again where the user was', async () => {
   expect([list.menuCurrentIndex, list.rows[0].id, list.scrollTargetId]).toEqual([1, 'c1', 'c1'])
 })
 
+it('what is ticked in one class stays so while another one is looked at', async () => {
+  const { list, settled } = aCatalogue(30, 25, 40)
+  await settled()
+  const choice = useGoodsChoice(list)
+  choice.toggle('c0-1')
+  void list.changeSideBar(2)
+  await settled()
+  choice.toggle('c2-0')
+  expect(choice.selected.value).toEqual(['c0-1', 'c2-0'])
+})
+
 it('a class that was ticked as a whole ticks what it loads, but nothing of another search', async () => {
   const { list, settled } = aCatalogue(30)
   await settled()

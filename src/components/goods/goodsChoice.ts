@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import type { ClassRows } from '@/store/goods/classList'
 import type { ClassList } from './classList'
 
-/** The goods that are ticked in a catalogue. Only those on the screen count, so that nobody changes what they don't see. */
+/** The goods that are ticked in a catalogue, also in classes that lie out of sight: the side bar tells how many. */
 export function useGoodsChoice(list: ClassList) {
   const ticked = ref(new Set<string>())
   /** Classes that were ticked as a whole: what they load later is ticked as it comes. */
@@ -10,7 +10,7 @@ export function useGoodsChoice(list: ClassList) {
 
   const tickedIn = ({ data }: ClassRows) => data.filter(({ id }) => ticked.value.has(id)).length
   const selected = computed(() => [
-    ...new Set(list.rows.flatMap(({ data }) => data.flatMap(({ id }) => (ticked.value.has(id) ? id : [])))),
+    ...new Set(list.classList.flatMap(({ data }) => data.flatMap(({ id }) => (ticked.value.has(id) ? id : [])))),
   ])
 
   const isAll = (group: ClassRows) => tickedIn(group) === group.data.length
@@ -26,7 +26,7 @@ export function useGoodsChoice(list: ClassList) {
 
   function toggle(id: string) {
     if (!ticked.value.delete(id)) ticked.value.add(id)
-    for (const group of list.rows) if (!isAll(group)) whole.value.delete(group.id)
+    for (const group of list.classList) if (!isAll(group)) whole.value.delete(group.id)
   }
 
   function toggleAll(group: ClassRows) {
