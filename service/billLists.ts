@@ -88,7 +88,9 @@ function found(query: Query, { tenant, shop }: Session) {
     .sort((one, other) => other.createdDate - one.createdDate)
 }
 
-const paid = (bill: Bill) => (bill.orderStatus === 'unpaid' ? bill.payAmount : paidMoney(bill))
+/** What has been paid; before that, what is to be. */
+const paid = (bill: Bill) =>
+  bill.orderStatus === 'unpaid' || !bill.payDetail.length ? bill.payAmount : paidMoney(bill)
 
 function avatarOf({ clerkId }: Bill) {
   const clerk = clerks.find(({ id }) => id === clerkId)

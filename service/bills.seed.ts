@@ -141,16 +141,16 @@ function refundSome(session: Session, bill: Bill, whole: boolean, createdDate: n
   refund(session, { orderId: bill.orderId, goods: returned, payList, refundMoney, ...words, ...fees }, createdDate)
 }
 
-/** So many bills a day, more at the weekend, and now and then one that was taken back. */
-function seedHistory(staff: Session[], perDay: number) {
+/** So many bills a day, more at the weekend, and now and then one that was taken back. Each `place` has its own. */
+function seedHistory(staff: Session[], place: number, perDay: number) {
   const skus = skusIn(staff[0].shop!.id)
   const midnight = new Date().setHours(0, 0, 0, 0)
   for (let day = DAYS; day >= 0; day--) {
     const date = midnight - day * 24 * HOUR
     const busy = [0, 6].includes(new Date(date).getDay()) ? 2 : 0
     for (let turn = 0; turn < perDay + busy; turn++) {
-      const at = day * 11 + turn * 5
-      const createdDate = Math.round(date + (HOURS[turn % HOURS.length] + turn / 20) * HOUR)
+      const at = day * 11 + turn * 5 + place * 24
+      const createdDate = Math.round(date + (HOURS[turn % HOURS.length] + turn / 20 + place / 7) * HOUR)
       if (createdDate > Date.now()) continue
       const session = pick(staff, at)
       const bill = paid(session, skus, at, { createdDate, ...(at % 4 === 3 && online(at)) })
@@ -173,12 +173,12 @@ const delivered: Partial<Bill> = {
 const online = (at: number): Partial<Bill> => (at % 8 === 7 ? delivered : { orderMethod: 'SCAN_CODE' })
 
 /** What waits today: open tables, a remainder to collect, what customers have asked for. */
-function seedToday(session: Session) {
+function seedToday(session: Session, place: number) {
   const shopId = session.shop!.id
   const skus = skusIn(shopId)
   const own = tables.filter(table => table.shopId === shopId)
-  const earlier = (minutes: number) => Date.now() - minutes * 60_000
-  const at = (turn: number) => ({ ...order(shopId, skus, turn * 3 + 1), tableId: '', tableName: '' })
+  const earlier = (minutes: number) => Date.now() - (minutes + place * 3) * 60_000
+  const at = (turn: number) => ({ ...order(shopId, skus, turn * 3 + 1 + place * 24), tableId: '', tableName: '' })
   const seated = (turn: number) => {
     const table = pick(own, turn * 5)
     return table ? { ...at(turn), tableId: table.id, tableName: table.dinnerName } : at(turn)
@@ -190,8 +190,12 @@ function seedToday(session: Session) {
   if (!own.length) return
   const applied = { orderMethod: 'SCAN_CODE', orderStatus: 'refund_applying' } as const
   openBill(session, seated(5), { createdDate: earlier(25), ...applied, refApply: [{ applyType: 'order_cancel' }] })
-  paid(session, skus, 101, { createdDate: earlier(70), ...applied, refApply: [{ applyType: 'order_refund' }] })
-  paid(session, skus, 103, { createdDate: earlier(65), orderStatus: 'refunding' })
+  paid(session, skus, 101 + place * 24, {
+    createdDate: earlier(70),
+    ...applied,
+    refApply: [{ applyType: 'order_refund' }],
+  })
+  paid(session, skus, 103 + place * 24, { createdDate: earlier(65), orderStatus: 'refunding' })
 
   const charged = at(6)
   const payModes = [
@@ -246,11 +250,11 @@ function countSales() {
 seed(bills, () => {
   const open = shops.filter(({ status }) => status === 'normal')
   const busy = tenantNamed(demonstration.tenantName).id
-  for (const { id, tenantId } of open) {
+  open.forEach(({ id, tenantId }, place) => {
     const staff = tillsOf(id)
-    seedHistory(staff, tenantId === busy ? 5 : 1)
-    seedToday(staff[0])
+    seedHistory(staff, place, tenantId === busy ? 5 : 1)
+    seedToday(staff[0], place)
     seedBookings(staff[0])
-  }
+  })
   countSales()
 })
