@@ -8,6 +8,7 @@ import {
   shallowReactive,
 } from 'vue'
 import { confirm } from './confirm'
+import { setFlag } from './flags'
 import { RequestFailure } from './http'
 import { pause, SECOND } from './polling'
 
@@ -67,6 +68,7 @@ export function useOverlay() {
     if (isUnsure && !(await confirm(question, { confirmButtonText: '再次提交' }))) return
     return run(msg, async say => {
       isUnsure = true
+      setFlag('refreshPage') // whoever goes back to check, because no answer comes, finds out there
       try {
         const answer = await work(say)
         isUnsure = false

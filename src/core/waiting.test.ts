@@ -1,5 +1,6 @@
 import { effectScope } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { takeFlag } from './flags'
 import { RequestFailure } from './http'
 import { useLoad, useNewest } from './newest'
 import { shownOverlay, useOverlay } from './overlay'
@@ -97,6 +98,7 @@ it('who has waited too long closes the overlay, and is asked before a payment go
   const lost = later<void>()
   const first = commit('支付中', () => lost.promise)
   overlay.show = false
+  expect(takeFlag('refreshPage')).toBe(true) // the screens behind tell how it stands
   await commit('支付中', async () => {})
   expect(confirm).toHaveBeenCalledOnce()
   lost.resolve()
