@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { beforeAll, expect, it } from 'vitest'
 import { plus } from '@/core/money'
+import type { IntegralConfig } from '@/store/integral/types'
 import type { LabelGroup, MemberInfo } from '@/store/member/types'
 import type { RepeatType } from '@/store/reminder/types'
 import { bills, paidMoney } from './ledger'
@@ -61,6 +62,16 @@ it('offers no more points than the scheme, the bill and the balance allow', asyn
   expect(await worth({ consume: 60, maxDeductMoney: 5.5 })).toBe(5) // what the till allows, in whole yuan
   expect(await worth({ consume: 1000, maxDeductMoney: 1000 })).toBe(30) // her balance
   expect(await worth({ consume: 60, maxDeductMoney: 60, channel: 'device_pay' })).toBeUndefined()
+
+  const { data: scheme } = await owner.get<IntegralConfig>('/api/queryCurrentIntegralConfig')
+  const deductPlans = [{ offsetMoney: 0.1, consumeIntegral: 10 }]
+  await owner.post('/api/saveOrUpdateIntegralConfig', {
+    ...scheme,
+    deductPlans,
+    maxDeductMoney: '',
+    maxDeductRatio: '',
+  })
+  expect(await worth({ consume: 0.7, maxDeductMoney: 0.7 })).toBe(0.7) // no maximum, and all of the cents
 })
 
 it.each([

@@ -32,7 +32,7 @@ export function earnPoints(session: Owner, memberId: string | undefined, bizMode
   const scheme = schemeOf(session)
   const member = members.find(({ id }) => id === memberId)
   if (!scheme || !member || !earnsPoints(scheme, bizMode)) return 0
-  const byPlan = scheme.earnsPlans.map(plan => Math.floor(money / plan.consumptionMoney) * plan.earnsIntegral)
+  const byPlan = scheme.earnsPlans.map(plan => Math.floor(dividedBy(money, plan.consumptionMoney)) * plan.earnsIntegral)
   const points = Math.floor(floatMul(Math.max(0, ...byPlan), levelOf(member)?.integralScale || 1))
   changePoints(member.id, points)
   return points
@@ -59,7 +59,7 @@ export function pointsWorth(session: Owner, payment: Payment): IntegralCalcResul
   const most = Math.min(consume, maxDeductMoney, scheme.maxDeductMoney || Infinity, share)
   const options = scheme.deductPlans.map(({ offsetMoney, consumeIntegral }) => {
     // A plan is used whole: every so many yuan cost so many points.
-    const times = Math.max(0, Math.floor(Math.min(most / offsetMoney, balance / consumeIntegral)))
+    const times = Math.max(0, Math.floor(Math.min(dividedBy(most, offsetMoney), dividedBy(balance, consumeIntegral))))
     return { deductMoney: floatMul(times, offsetMoney), useIntegral: floatMul(times, consumeIntegral) }
   })
   const [best] = options.sort((one, other) => other.deductMoney - one.deductMoney)
