@@ -312,8 +312,8 @@ function bestChoice(session: Session, query: Choice): PreferentialChoice {
   const cards = cardsOf(memberId).filter(card => card.cardType === 'store' && card.status === 'inuse')
   const money = { cardable, plain, member, deposit: query.bookSurplusDepositMoney }
   const cost = (pricing: Pricing) => {
-    const { payAmount, storeCardDeduct } = priceBill({ ...money, ...pricing })
-    return plus(payAmount, storeCardDeduct)
+    const { payAmount, storeCardDeduct, deponsitUse } = priceBill({ ...money, ...pricing })
+    return plus(payAmount, storeCardDeduct, deponsitUse)
   }
   const cheapest = <One>(options: One[], pricing: (one: One) => Pricing) =>
     options.reduce((best, one) => (cost(pricing(one)) < cost(pricing(best)) ? one : best), options[0])
