@@ -1,3 +1,4 @@
+import { dividedBy, minus, plus, times, toCents } from '@/core/money'
 import type { CouponDefine, MemberCoupon, UsableCouponQuery, UseLimit } from '@/store/coupon/types'
 import { get, getPage, post } from './api'
 import { add, table } from './core/data'
@@ -161,8 +162,6 @@ function useRefusal(coupon: HeldCoupon, { tenant, shop }: Pick<Session, 'tenant'
   if (Number(define.limitNum) && usedLately.length >= Number(define.limitNum)) return '该优惠券已达到使用次数上限'
 }
 
-const roundToCents = (yuan: number) => Math.round(yuan * 100) / 100
-
 /** What a coupon takes off a bill. A discount replaces the one that a card or level gives. */
 export function deduction(
   { discountType, faceValue, expandMoney }: Pick<CouponDefine, 'discountType' | 'faceValue' | 'expandMoney'>,
@@ -170,9 +169,9 @@ export function deduction(
   after: number,
 ) {
   if (discountType === 'OFFSET') return 0
-  if (discountType === 'DISCOUNT') return roundToCents((before * (10 - Number(faceValue))) / 10)
+  if (discountType === 'DISCOUNT') return toCents(times(before, dividedBy(minus(10, faceValue), 10)))
   const grown = discountType === 'EXPAND' ? Number(expandMoney) : 0
-  return Math.min(roundToCents(Number(faceValue) + grown), after)
+  return Math.min(plus(faceValue, grown), after)
 }
 
 /** The coupons that a member can use on a bill, with what each takes off it, the largest first. */
@@ -185,6 +184,7 @@ export function usableCoupons(session: Pick<Session, 'tenant' | 'shop'>, query: 
     .filter(({ useBuyCard }) => !query.useBuyCard || useBuyCard)
     .filter(({ useWithCard }) => !query.withStoreCard || useWithCard)
     .map(coupon => ({ ...coupon, money: deduction(coupon, before, after) }))
+    .filter(({ money }) => money) // what is exchanged for something is written off by itself
     .sort((one, other) => other.money - one.money)
 }
 

@@ -333,7 +333,7 @@ function bestChoice(session: Session, query: Choice): PreferentialChoice {
     withStoreCard: card ? 1 : 0,
     discountPreMoney: amount,
     discountAfterMoney,
-  }).filter(coupon => coupon.money)
+  })
   const coupon = cheapest([undefined, ...coupons], coupon => ({ card, coupon }))
   const { discountAfterMoney: consume, integralMaxDeductMoney: maxDeductMoney } = priceBill({ ...money, card, coupon })
   const { integralList, isNew } = pointsWorth(session, { memberId, channel: 'pay', consume, maxDeductMoney })
