@@ -52,5 +52,6 @@ it.each<[string, FaceCoupon, string]>([
     { expireDays: '0,1,0', useStartTime: at('2025-03-01'), useEndTime: at('2025-04-01') },
     '有效期：2025/03/01-2025/04/01',
   ],
+  ['also without a start', { useStartTime: 0, useEndTime: at('2025-04-01') }, '有效期至：2025/04/01'],
   ['or none', { useStartTime: at('2025-03-01'), useEndTime: -1 }, '有效期：永久有效'],
 ])('validity: %s', (_, coupon, text) => expect(validityText(coupon)).toBe(text))

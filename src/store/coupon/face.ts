@@ -34,7 +34,8 @@ const day = (time: number) => formatDate(time, 'yyyy/MM/dd')
 export function validityText(coupon: FaceCoupon) {
   const { expireDays, useStartMillisecond: start, useEndMillisecond: end, useStartTime, useEndTime } = coupon
   // A coupon in somebody's hands has an end of its own, whatever its definition promises.
-  if (useEndTime && useEndTime > 0) return `有效期：${useStartTime ? day(useStartTime) : ''}-${day(useEndTime)}`
+  if (useEndTime && useEndTime > 0)
+    return useStartTime ? `有效期：${day(useStartTime)}-${day(useEndTime)}` : `有效期至：${day(useEndTime)}`
   if (expireDays) return `有效期：${getExpireByDay(expireDays)}`
   if (start) return `有效期：${day(start)}-${end ? day(end) : '永久'}`
   return end && end > 0 ? `有效期至：${day(end)}` : '有效期：永久有效'
