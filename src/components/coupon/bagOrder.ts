@@ -4,6 +4,7 @@ import { useOverlay } from '@/core/overlay'
 import { refundWarning } from '@/store/coupon/order'
 import { useOrderStore } from '@/store/order'
 import { toast } from '@/store/toast'
+import { useVideoCouponStore } from '@/store/videoCoupon'
 
 interface Audited {
   id: string
@@ -20,7 +21,9 @@ export function useBagOrder() {
     const warning = state === 'PASS' && refundWarning(couponState)
     if (warning && !(await confirm(warning, { title: '提示', danger: true }))) return
     return commit('提交中', async () => {
-      const states = await useOrderStore().orderRefundAudit({ bizMode, orderId: id, state })
+      const isVideo = bizMode === 'videoCoupon'
+      if (isVideo) await useVideoCouponStore().refundAudit({ collageRecordDetailId: id, state })
+      const states = isVideo ? undefined : await useOrderStore().orderRefundAudit({ bizMode, orderId: id, state })
       toast.success(state === 'PASS' ? '已通过' : '已拒绝')
       return states
     })
