@@ -44,4 +44,5 @@ it.each<[string, Partial<MemberCoupon>, string | undefined]>([
   ['without an end', { useEndTime: -1 }, undefined],
   ['frozen in other hands', { detailState: 'frozen', memberId: 'friend' }, '已冻结'],
   ['in other hands', { memberId: 'friend' }, '已转赠'],
+  ['taken back', { detailState: 'del' }, '已删除'],
 ])('stamp: %s', (_, held, stamp) => expect(stampOf({ memberId: 'buyer', ...held }, 1000, 'buyer')).toBe(stamp))

@@ -40,5 +40,6 @@ export function stampOf({ writeOffState, detailState, useEndTime = 0, memberId }
   if (writeOffState) return '已核销'
   if (detailState === 'expire' || (useEndTime > 0 && useEndTime < now)) return '已过期'
   if (detailState === 'frozen') return '已冻结'
-  return buyer && memberId !== buyer ? '已转赠' : undefined
+  if (buyer && memberId !== buyer) return '已转赠'
+  return detailState === 'del' ? '已删除' : undefined
 }
