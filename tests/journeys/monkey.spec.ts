@@ -48,6 +48,10 @@ for (let seed = 1; seed <= Number(process.env.MONKEYS ?? 0); seed++) {
       test.setTimeout(180_000)
       const roll = dice(seed)
       const person = PEOPLE[seed % PEOPLE.length]
+      // The question whether to call would wait for an answer outside the page.
+      await page.addInitScript(() =>
+        addEventListener('click', e => (e.target as Element).closest('[href^=tel]') && e.preventDefault(), true),
+      )
       await openApp(page, seed % 2 ? '/' : '/phone.html')
       await signIn(page, person)
 
