@@ -36,9 +36,9 @@ const pictures = {
   dark: {},
 }
 for (const [name, changes] of Object.entries(pictures)) {
+  Object.assign(mode, sound, changes)
   if (name === 'dark')
     await Promise.all([page.waitForEvent('load'), page.evaluate(() => window.phone.set({ theme: 'dark' }))])
-  Object.assign(mode, sound, changes)
   for (const route of process.argv.slice(2)) {
     await page.goto('about:blank') // a new start, which also forgets what is still waited for
     await page.goto(`/phone.html#${route}`)
