@@ -25,6 +25,12 @@ const page = await browser.newPage({
 await openApp(page, '/phone.html')
 await signIn(page)
 
+/** Afresh: what the last screen still waits for would hold up the next one. */
+async function startAt(route: string) {
+  await page.goto('about:blank')
+  await page.goto(`/phone.html#${route}`)
+}
+
 /** A failure's message and the phone's own splash screen would hide what they leave behind. */
 const beneath = '.toast, phone-layer { display: none }'
 const sound = { ...mode }
@@ -37,11 +43,12 @@ const pictures = {
 }
 for (const [name, changes] of Object.entries(pictures)) {
   Object.assign(mode, sound, changes)
-  if (name === 'dark')
+  if (name === 'dark') {
+    await startAt('/home')
     await Promise.all([page.waitForEvent('load'), page.evaluate(() => window.phone.set({ theme: 'dark' }))])
+  }
   for (const route of process.argv.slice(2)) {
-    await page.goto('about:blank') // a new start, which also forgets what is still waited for
-    await page.goto(`/phone.html#${route}`)
+    await startAt(route)
     await page.waitForSelector('[data-v-app]')
     if (name !== 'slow') await page.waitForLoadState('networkidle')
     await page.waitForTimeout(1000)
