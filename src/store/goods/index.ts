@@ -82,7 +82,7 @@ export const useGoodsStore = defineStore('goods', {
     queryGoodsClassListForMember: getList<GoodsFilter, GoodsClass>('/api/goodsv3/queryGoodsClassListForMember'),
     queryGoodsClassListForTenant: getList<GoodsFilter, GoodsClass>('/api/goodsv3/queryGoodsClassListForTenant'),
     queryGoodsListForTenant: getPage<GoodsQuery, GoodsInfo, GoodsHeader>('/api/goodsv3/queryGoodsListForTenant'),
-    statisticsGoodsAmount: get<Pick<GoodsFilter, 'tenantId' | 'shopId' | 'keyword'>, GoodsCounts>(
+    statisticsGoodsAmount: get<Pick<GoodsFilter, 'tenantId' | 'shopId' | 'keyword'>, GoodsCounts | undefined>(
       '/api/goodsv3/statisticsGoodsAmount',
     ),
     queryGoodsSkuInfo: get<{ goodsId: string; shopId?: string }, GoodsSkuInfo>('/api/goodsv2/queryGoodsSkuInfo'),
