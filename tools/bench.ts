@@ -166,13 +166,13 @@ await page.waitForFunction(wanted => document.querySelectorAll('.van-stepper__pl
 await page.waitForTimeout(500)
 const addPiece = (at: number) =>
   page.evaluate(async at => {
-    const pieces = () => document.querySelector('.basket .count')?.textContent
-    const before = pieces()
+    // No function of its own has a name here: the page does not know how they are named.
+    const basket = document.querySelector('.basket')!
+    const before = basket.textContent
     const start = performance.now()
     document.querySelectorAll<HTMLElement>('.van-stepper__plus')[at].click()
-    const frame = () => new Promise(requestAnimationFrame)
-    while (pieces() === before) await frame()
-    await frame()
+    while (basket.textContent === before) await new Promise(requestAnimationFrame)
+    await new Promise(requestAnimationFrame)
     return performance.now() - start
   }, at)
 const added: number[] = []
