@@ -81,10 +81,17 @@ export function aryToDate(values: (string | number)[], names: string[]) {
   return new Date(year, month - 1, day, picked('hour'), picked('minute'), picked('second'), now.getMilliseconds())
 }
 
+export const startOfDay = (date?: DateValue) => new Date(getDateObj(date)).setHours(0, 0, 0, 0)
+export const endOfDay = (date?: DateValue) => new Date(getDateObj(date)).setHours(23, 59, 59, 999)
+
+/** The midnight of this day so many years ago. */
+export function yearsAgo(years: number, now = new Date()) {
+  return new Date(now.getFullYear() - years, now.getMonth(), now.getDate())
+}
+
 /** Nights between two moments; 0 when the second is not on a later day. */
 export function calendarDays(from: DateValue, to: DateValue) {
-  const midnight = (value: DateValue) => new Date(getDateObj(value)).setHours(0, 0, 0, 0)
-  return Math.max(0, Math.round((midnight(to) - midnight(from)) / 86_400_000)) // a day may have 23 hours
+  return Math.max(0, Math.round((startOfDay(to) - startOfDay(from)) / 86_400_000)) // a day may have 23 hours
 }
 
 /** A number of days in the largest unit that it exceeds: 366 days are a year, and 365 are 12 months. */

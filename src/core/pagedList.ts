@@ -61,7 +61,7 @@ export function usePagedList<Row, Header>(
     rows.value = []
     totals.value = {}
     page = 0
-    isBegun = refreshing.value = failed.value = false
+    isBegun = refreshing.value = false
   }
 
   async function reset() {

@@ -21,9 +21,10 @@ export function useBagOrder() {
     const warning = state === 'PASS' && refundWarning(couponState)
     if (warning && !(await confirm(warning, { title: '提示', danger: true }))) return
     return commit('提交中', async () => {
-      const isVideo = bizMode === 'videoCoupon'
-      if (isVideo) await useVideoCouponStore().refundAudit({ collageRecordDetailId: id, state })
-      const states = isVideo ? undefined : await useOrderStore().orderRefundAudit({ bizMode, orderId: id, state })
+      const states =
+        bizMode === 'videoCoupon'
+          ? void (await useVideoCouponStore().refundAudit({ collageRecordDetailId: id, state }))
+          : await useOrderStore().orderRefundAudit({ bizMode, orderId: id, state })
       toast.success(state === 'PASS' ? '已通过' : '已拒绝')
       return states
     })

@@ -22,9 +22,9 @@ export function useClassAttributes({ productClassificationId = '', goodsClassifi
   const loading = useLoad(
     async () => {
       const ids = { productClassificationId, ...(goodsClassificationId && { goodsClassificationId }) }
-      return (attributes.value = inOrder(await goods.queryAttributeListByClazz(ids)))
+      return inOrder(await goods.queryAttributeListByClazz(ids))
     },
-    { later: !productClassificationId },
+    { later: !productClassificationId, land: found => (attributes.value = found) },
   )
 
   /** A class that is saved before its attributes have come would lose them. */

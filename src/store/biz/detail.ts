@@ -1,6 +1,5 @@
 import { formatDate } from '@/core/date'
 import { minus, plus, times } from '@/core/money'
-import { DEFAULT_MEMBER_NAME } from '@/enums/common'
 import { getAttrText } from './cart'
 import { cleanTypeOptions, isUnpaidFor } from './cleanTypes'
 import type { BillCard, BizDetail, BizMode, PayDetailLine } from './types'
@@ -203,10 +202,6 @@ export function soldCard({ discount, service, ...card }: BillCard): BillCard {
   const held = card.cardType === 'store' && { storedValueMoney: value?.num, presentMoney: value?.giveNum }
   return { ...card, service, discount: times(discount, 10), ...held }
 }
-
-/** Whom the original bill of a refund was for. */
-export const customerOf = ({ memberId, memberName, mobileNo }: BizDetail) =>
-  memberId ? memberName || mobileNo || DEFAULT_MEMBER_NAME : '散客'
 
 /** What the detail offers to do, in the order of its buttons. */
 export type BillAction = 'cancel' | 'add' | 'settle' | 'collect' | 'refund' | 'reverse'

@@ -39,8 +39,7 @@ export const useCardStore = defineStore('card', {
     updateCardInfo: post<CardUpdate>('/api/updateCardInfo'),
     cardStatus: ({ cardId, status }: { cardId: string; status: CardInfo['status'] }) =>
       postId(`/api/cardStatus/${cardId}/`)(status),
-    /** How many cards have been sold. */
-    /** Those sold today. */
+    /** How many cards have been sold today. */
     sellCardNumber: get<{ shopId?: string }, number>('/api/sellCardNumber'),
     /** For so many days; 0 is until somebody resumes the card. */
     stopMemberCard: post<{ id: string; stopDay: number }, CardChange>('/api/stopMemberCard'),

@@ -1,4 +1,4 @@
-import { getDateTime } from '@/core/date'
+import { endOfDay, getDateTime } from '@/core/date'
 import type { IconName } from '@/icons'
 import type { BagOrderQuery, BagOrderState, RefundState } from './types'
 
@@ -73,8 +73,6 @@ export const noOrderFilter = () => ({
 })
 export type OrderFilter = ReturnType<typeof noOrderFilter>
 
-const LAST_MOMENT = 86_399_999
-
 /** A month back from the 31st may end in the month after: that day is asked for as it comes. */
 const monthsBefore = (months: number, now: Date) =>
   new Date(now.getFullYear(), now.getMonth() - months, now.getDate()).getTime()
@@ -86,7 +84,7 @@ export function orderQuery(
   const from = months ? monthsBefore(months, now) : start && getDateTime(start)
   return {
     startTime: from || undefined,
-    endTime: !months && end ? getDateTime(end) + LAST_MOMENT : undefined,
+    endTime: !months && end ? endOfDay(end) : undefined,
     memberTxt: memberTxt || undefined,
     goodsTxt: goodsTxt || undefined,
   }

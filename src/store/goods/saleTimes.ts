@@ -1,3 +1,4 @@
+import { startOfDay } from '@/core/date'
 import type { SaleLimitDetail, SaleLimitRequest, TimeRange } from './types'
 
 /* When a goods may be sold. */
@@ -46,7 +47,7 @@ export function limitRequest(limit: SaleLimit, goodsId: string[]): SaleLimitRequ
   const { saleLimitType, startTimeMillis, endTimeMillis, week, type, ranges } = limit
   if (saleLimitType === 'ALL_TIME')
     return { saleLimitType, startTimeMillis: '', endTimeMillis: '', week: '', type: '', limitTimeDetail: [], goodsId }
-  const midnight = (day: number | null) => day && new Date(day).setHours(0, 0, 0, 0)
+  const midnight = (day: number | null) => day && startOfDay(day)
   return {
     saleLimitType,
     startTimeMillis: midnight(startTimeMillis),

@@ -11,6 +11,10 @@ export const nameOf = (
   lastResort = DEFAULT_MEMBER_NAME,
 ) => memberName || mobileNo || lastResort
 
+/** Whom a bill was for. */
+export const customerOf = ({ memberId, ...member }: Parameters<typeof nameOf>[0] & { memberId?: string }) =>
+  memberId ? nameOf(member) : '散客'
+
 /** Letters stand in the order in which they came, but digits first. */
 export function byLetter<Row extends Pick<MemberInfo, 'fl'>>(members: readonly Row[]) {
   const groups = new Map<string, Row[]>()

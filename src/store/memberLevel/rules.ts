@@ -1,16 +1,15 @@
+import { isEmpty } from '@/core/text'
 import type { LevelSettings, TenantLevel, UpgradeRule } from './types'
 
 /** Which of a level's thresholds counts. */
 export const thresholdKey = (rule: UpgradeRule | '' | undefined) =>
   rule === 'consume_money' ? 'consumeMoney' : 'totalIntegral'
 
-const isMissing = (value: unknown) => value === undefined || value === null || value === ''
-
 /** From the lowest under a rule; a level without a threshold stays where it is. */
 export const sortedBy = (levels: TenantLevel[], rule: UpgradeRule) => {
   const key = thresholdKey(rule)
   return [...levels].sort((one, other) =>
-    isMissing(one[key]) || isMissing(other[key]) ? 0 : Number(one[key]) - Number(other[key]),
+    isEmpty(one[key]) || isEmpty(other[key]) ? 0 : Number(one[key]) - Number(other[key]),
   )
 }
 
@@ -18,7 +17,7 @@ export const sortedBy = (levels: TenantLevel[], rule: UpgradeRule) => {
 export function thresholdsFault(levels: TenantLevel[], rule: UpgradeRule) {
   const values = levels.map(level => level[thresholdKey(rule)])
   for (const [at, value] of values.entries()) {
-    if (isMissing(value)) return '请输入积分或金额'
+    if (isEmpty(value)) return '请输入积分或金额'
     if (at && Number(value) === 0) return '只有最低等级积分或金额可为0'
   }
 }

@@ -1,4 +1,4 @@
-import { getDateObj, type DateValue } from '@/core/date'
+import { endOfDay, startOfDay } from '@/core/date'
 import { accDiv, times } from '@/core/money'
 import type { BizFlowQuery } from '@/store/biz/types'
 import type { OpenPayMode } from '@/store/shop/types'
@@ -50,9 +50,6 @@ export function tapKey<Key extends string>(chosen: Key[], tapped: Key, taps: num
 /** What a list of keys restricts; nothing when it restricts nothing. */
 export const restricting = <Key extends string>(keys: Key[] = []) =>
   keys.length && keys[0] !== UNLIMITED ? (keys as Exclude<Key, 'un_limit'>[]) : undefined
-
-export const startOfDay = (date?: DateValue) => new Date(getDateObj(date)).setHours(0, 0, 0, 0)
-export const endOfDay = (date?: DateValue) => new Date(getDateObj(date)).setHours(23, 59, 59, 999)
 
 export interface Range {
   start: number
