@@ -1,10 +1,10 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { buffer } from 'node:stream/consumers'
+import { checkRight, clerks, sessionOf, type Session } from './account/people'
 import { save } from './core/data'
 import { number, optional, readFields, type Fields } from './core/fields'
 import { feign, mode } from './core/mode'
 import { Refusal, refuse } from './core/refusal'
-import { checkRight, clerks, sessionOf, type Session } from './people'
 
 /*
  * Endpoints are declared: path, right, fields, answer. What an answer returns becomes the envelope's data; a refusal

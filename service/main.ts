@@ -1,5 +1,5 @@
+import { demonstration } from './account/people.seed'
 import { writeNow } from './core/data'
-import { demonstration } from './people.seed'
 import { start } from './server'
 
 /*

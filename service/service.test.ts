@@ -4,8 +4,8 @@ import { expect, it } from 'vitest'
 import { WebSocket } from 'ws'
 import type { SmsOrder, SmsPayRecord } from '@/store/messageCenter/types'
 import type { AccountRole, LoginRecord } from '@/store/user/types'
+import { demonstration, trials } from './account/people.seed'
 import { publicKey } from './keys'
-import { demonstration, trials } from './people.seed'
 import { ask, restart, service, signIn, type Answer } from './testing'
 
 const smsCode = async () => (await ask<{ code: string }[]>('/standin/sms')).data[0].code

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, beforeAll, vi } from 'vitest'
 import type { LoginRecord } from '@/store/user/types'
-import { demonstration } from './people.seed'
+import { demonstration } from './account/people.seed'
 import { start } from './server'
 
 /* A service with the demonstration data for the tests of one file, which import it from here. */

@@ -1,6 +1,6 @@
 import { onMounted, ref, shallowRef } from 'vue'
 import type { Paged, PageQuery } from './http/types'
-import { loadState, useNewest, type Load } from './newest'
+import { loadState, useNewest, type Load } from './load'
 
 /** What `PullRefresh` and `ScrollView` need of a list that comes in pages. */
 export interface PagedList<Row = unknown> extends Load {

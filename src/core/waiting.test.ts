@@ -2,7 +2,7 @@ import { effectScope } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { takeFlag } from './flags'
 import { RequestFailure } from './http'
-import { useLoad, useNewest } from './newest'
+import { useLoad, useNewest } from './load'
 import { shownOverlay, useOverlay } from './overlay'
 
 const confirm = vi.hoisted(() => vi.fn())

@@ -1,5 +1,5 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
-import { useNewest } from '@/core/newest'
+import { useNewest } from '@/core/load'
 import { useOverlay } from '@/core/overlay'
 import { SECOND, useAsking } from '@/core/polling'
 import { shell } from '@/core/shell'

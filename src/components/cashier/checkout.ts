@@ -1,5 +1,5 @@
 import { computed, onActivated, onBeforeUnmount, reactive, ref, shallowRef, watch } from 'vue'
-import { useNewest } from '@/core/newest'
+import { useNewest } from '@/core/load'
 import { debounce } from '@/core/rate'
 import { useBizStore } from '@/store/biz'
 import { paymentOf } from '@/store/biz/payment'

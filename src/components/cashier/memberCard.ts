@@ -1,5 +1,5 @@
 import { onDeactivated } from 'vue'
-import { useNewest } from '@/core/newest'
+import { useNewest } from '@/core/load'
 import { useCardReader } from '@/core/nfc'
 import { shownOverlay, useOverlay } from '@/core/overlay'
 import { useCardStore } from '@/store/card'

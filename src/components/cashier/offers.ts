@@ -1,5 +1,5 @@
 import { computed, reactive, ref, watch, type WatchSource } from 'vue'
-import { loadState, useNewest } from '@/core/newest'
+import { loadState, useNewest } from '@/core/load'
 import { SECOND } from '@/core/polling'
 
 /**

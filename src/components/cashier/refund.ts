@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { setFlag } from '@/core/flags'
-import { useLoad } from '@/core/newest'
+import { useLoad } from '@/core/load'
 import { useOverlay } from '@/core/overlay'
 import { routeQuery, useStepBack } from '@/core/router'
 import { useBizStore } from '@/store/biz'

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { newId } from '@/core/ids'
-import { useLoad } from '@/core/newest'
+import { useLoad } from '@/core/load'
 import { useGoodsStore } from '@/store/goods'
 import { inOrder } from '@/store/goods/sku'
 import type { AttributeValue, ClassAttribute } from '@/store/goods/types'

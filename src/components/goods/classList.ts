@@ -1,6 +1,6 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import type { Paged, PageQuery } from '@/core/http'
-import { loadState, useNewest } from '@/core/newest'
+import { loadState, useNewest } from '@/core/load'
 import { useGoodsStore } from '@/store/goods'
 import {
   classesAround,

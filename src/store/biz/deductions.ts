@@ -1,6 +1,6 @@
+import { plus } from '@/core/money'
 import type { MemberCard } from '@/store/card/types'
 import type { MemberCoupon } from '@/store/coupon/types'
-import { plus } from '@/core/money'
 import type { Cart } from './cart'
 
 /* What the cells for coupon and points ask and say. */

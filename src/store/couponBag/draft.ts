@@ -1,5 +1,5 @@
-import { validityWords } from '@/store/coupon/validity'
 import type { PickedCoupon } from '@/store/coupon/types'
+import { validityWords } from '@/store/coupon/validity'
 import type { CouponBagForm, ExchangeCycle } from './types'
 
 /** A bag while it is made: what is typed stays text. */

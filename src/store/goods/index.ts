@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { markRaw } from 'vue'
-import { countPieces, spareOf } from '@/store/biz/cart'
 import { get, getList, getPage, post, postEnvelope, postId } from '@/core/http'
+import { countPieces, spareOf } from '@/store/biz/cart'
 import type {
   AssignableGoods,
   AttrChoice,

@@ -1,5 +1,5 @@
-import type { Address } from '@/core/router'
 import { accDiv, accMul } from '@/core/money'
+import type { Address } from '@/core/router'
 import type { TenantLevel } from '@/store/memberLevel/types'
 import type { CardGroup, CustomGroup } from './types'
 

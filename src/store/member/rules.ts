@@ -1,5 +1,5 @@
-import { accDiv } from '@/core/money'
 import { calendarDays, spanText, type DateValue } from '@/core/date'
+import { accDiv } from '@/core/money'
 import { DEFAULT_MEMBER_NAME } from '@/enums/common'
 import { validityText } from '@/store/card/face'
 import type { MemberCard } from '@/store/card/types'

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { checkRight, passwordFault } from './rules'
 import type { RightId } from '@/enums/rights'
+import { checkRight, passwordFault } from './rules'
 import type { AccountRole, AuthItem } from './types'
 
 const post = (id: string, shopId = ''): AccountRole => ({

@@ -1,0 +1,65 @@
+import { randomInt } from 'node:crypto'
+import type { SmsOrderStatus } from '@/store/messageCenter/types'
+import { open } from '../api'
+import { add, table } from '../core/data'
+import { filled, oneOf } from '../core/fields'
+import { refuse } from '../core/refusal'
+
+const PAYMENT_WINDOW = 15 * 60_000
+
+/** An order that is paid in the Alipay app. */
+export interface AlipayOrder {
+  id: string
+  /** Yuan. */
+  money: number
+  /** The number that the user sees. */
+  outTradeNo: string
+  /** What the Alipay app is handed. */
+  payInfo: string
+  state: SmsOrderStatus
+  createdDate: number
+  expireTime: number
+  paidDate?: number
+}
+
+export const alipayOrders = table<AlipayOrder>('alipayOrders')
+
+export function orderPayment(subject: string, money: number, createdDate = Date.now()) {
+  const day = new Date(createdDate).toISOString().slice(0, 10).replaceAll('-', '')
+  const outTradeNo = `${day}${String(randomInt(1e12)).padStart(12, '0')}`
+  return add(alipayOrders, {
+    money,
+    outTradeNo,
+    payInfo: String(new URLSearchParams({ out_trade_no: outTradeNo, total_amount: money.toFixed(2), subject })),
+    state: 'WAIT_CHARGE',
+    createdDate,
+    expireTime: createdDate + PAYMENT_WINDOW,
+  })
+}
+
+const expired = ({ expireTime }: AlipayOrder) => expireTime < Date.now()
+
+/** A payment that nobody made in time is off. */
+export const stateOf = (order: AlipayOrder): SmsOrderStatus =>
+  order.state === 'WAIT_CHARGE' && expired(order) ? 'CANCEL' : order.state
+
+/** What those who wait for the payment are told. */
+export const tradeState = (order: AlipayOrder) =>
+  ({ WAIT_CHARGE: 'WAIT', TRADE_SUCCESS: 'SUCCESS', CANCEL: 'FAIL', FAIL: 'FAIL' })[stateOf(order)]
+
+/** What the Alipay app is handed to sign somebody in. */
+open.post('/sysapi/alipay/auth', {}, () => 'apiname=com.alipay.account.auth')
+
+open.get('/sysapi/queryOrderSettleState', { fields: { outTradeNo: filled } }, ({ outTradeNo }) => {
+  const order = alipayOrders.find(order => order.outTradeNo === outTradeNo) ?? refuse('订单不存在')
+  return { tradeState: tradeState(order) }
+})
+
+/** The simulated phone's Alipay app reports here. A failed payment may be tried again with the same order. */
+open.post('/standin/pay', { fields: { payInfo: filled, result: oneOf('paid', 'failed') } }, ({ payInfo, result }) => {
+  const order = alipayOrders.find(order => order.payInfo === payInfo) ?? refuse('订单不存在')
+  if (order.state === 'TRADE_SUCCESS') return
+  if (order.state === 'CANCEL' || expired(order)) refuse('订单已关闭')
+  order.state = result === 'paid' ? 'TRADE_SUCCESS' : 'FAIL'
+  if (result === 'paid') order.paidDate = Date.now()
+})

@@ -1,0 +1,195 @@
+// @vitest-environment node
+import { expect, it } from 'vitest'
+import type {
+  BillPayResult,
+  BillSaveResult,
+  BizDetail,
+  OrderMemberAndGoods,
+  PayStateResult,
+  RefundDetail,
+} from '@/store/biz/types'
+import { shops, tenants } from '../account/people'
+import { bookings } from '../bookings/bookings'
+import { memberCards, type HeldCard } from '../cards/memberCards'
+import { add } from '../core/data'
+import { heldCoupons, issuedCoupons } from '../coupons/coupons'
+import { goods, offerOf } from '../goods/goods'
+import { enrol, spending } from '../members/members'
+import { clerk } from '../testing'
+import { bills } from './ledger'
+
+const shop = () => shops.find(({ shopName }) => shopName === '国贸店')!
+const till = () => clerk('13800138003')
+
+/** A goods with stock, sold at 10, three pieces, to a member with a card, points and a coupon. */
+function stage() {
+  const { id: shopId, tenantId } = shop()
+  const one = goods.find(({ goodsName, tenantId: owner }) => goodsName === '冰柠檬茶' && owner === tenantId)!
+  const stock = offerOf(shopId, one.id)!.skus[one.skus[0].id]
+  stock.surplus = 20
+  const tenant = tenants.find(({ id }) => id === tenantId)!
+  const member = enrol({ tenant, shop: undefined }, { mobileNo: '13000000000', integral: 1000 })
+  const card = add(memberCards, {
+    tenantId,
+    memberId: member.id,
+    cardType: 'store',
+    cardName: '储值卡',
+    status: 'inuse',
+    surplus: 12,
+    createdDate: 0,
+  } as unknown as HeldCard)
+  const terms = { tenantId, couponName: '满减', discountType: 'FULL', faceValue: 5, enoughNum: 0, expireDays: '-1,0,0' }
+  const define = add(issuedCoupons, { ...terms, shopIds: [], createdDate: 0 } as never) as { id: string }
+  const coupon = add(heldCoupons, {
+    tenantId,
+    couponDefineId: define.id,
+    couponCode: '1',
+    memberId: member.id,
+    receiveTime: 1,
+  })
+  const sku = { skuId: one.skus[0].id, amount: 3, price: 10, money: 30 }
+  const request = {
+    memberId: member.id,
+    chargeMoney: 30,
+    goods: [{ goodsId: one.id, amount: 3, money: 30, isDiscount: true, skus: [sku] }],
+    cardId: card.id,
+    useIntegral: 300,
+    deductMoney: 3,
+    coupon: { couponId: coupon.id, payMoney: 5 },
+  }
+  /** Stock, balance, points, and whether the coupon is free. */
+  const state = () => [stock.surplus, card.surplus, member.integral, !coupon.usedDate]
+  return { request, state, member, shopId }
+}
+const CARD = { payMode: 'CARD_BALANCE', payMoney: 12 }
+const CASH = { payMode: 'CASH', payMoney: 10 }
+const WECHAT = { payMode: 'WECHAT', payMoney: 10 }
+
+it('a bill takes everything it is paid with, and gives all of it back when it is reversed', async () => {
+  const { get, post } = await till()
+  const { request, state } = stage()
+  const { data } = await post<BillSaveResult>('/api/addBillsDetail', { ...request, payModes: [CASH, CARD] })
+  expect(data.onLinePayModes).toEqual([])
+  expect(state()).toEqual([17, 0, 1000 - 300 + 22, false])
+  const { data: bill } = await get<BizDetail>('/api/queryBizDetail', { id: data.bizId! })
+  // Coupon and points come off the goods; the card's balance is money.
+  expect(bill).toMatchObject({ orderStatus: 'paid', gainIntegral: 22, goods: [{ skus: [{ saleMoney: 22 }] }] })
+  expect((await post('/api/reverseBill', { bizId: data.bizId })).code).toBe(200)
+  expect(state()).toEqual([20, 12, 1000, true])
+  expect((await post('/api/reverseBill', { bizId: data.bizId })).code).toBe(400)
+})
+
+it('refuses what does not add up or is not there, and then takes nothing', async () => {
+  const { post } = await till()
+  const { request, state } = stage()
+  const save = (rest: object) => post('/api/addBillsDetail', { ...request, payModes: [CASH, CARD], ...rest })
+  expect((await save({ payModes: [CASH] })).message).toContain('金额不一致')
+  expect((await save({ payModes: [{ ...CARD, payMoney: 22 }] })).message).toBe('储值卡余额不足')
+  expect((await save({ useIntegral: 2000 })).message).toBe('会员积分不足')
+  expect(state()).toEqual([20, 12, 1000, true])
+})
+
+it('an open order is extended, settled twice, and collected by a code that is decided later', async () => {
+  const { get, post } = await till()
+  const { request, state } = stage()
+  const { data: before } = await get<BizDetail[]>('/api/bizFlowV2', { containWaitPaid: 'true' })
+  const plain = { ...request, cardId: '', coupon: undefined, useIntegral: 0, deductMoney: 0 }
+  expect((await post('/api/openBill', plain)).code).toBe(200)
+  const { data: after } = await get<BizDetail[]>('/api/bizFlowV2', { containWaitPaid: 'true' })
+  expect(after[0].id).not.toBe(before[0].id)
+  const { orderId, id: bizId } = after[0]
+  expect(state()[0]).toBe(17)
+
+  const settle = () => post<BillSaveResult>('/api/addBillsDetail', { ...request, orderId, payModes: [WECHAT, CARD] })
+  expect((await settle()).data).toMatchObject({ bizId, onLinePayModes: [{ ...WECHAT, thirdType: 'wechat_micropay' }] })
+  expect((await settle()).data.bizId).toBe(bizId)
+  expect(state()).toEqual([17, 0, 700, false])
+
+  const pay = (authCode: string, payMoney = 10) =>
+    post<BillPayResult>('/api/doBillPay', { bizId, authCode, payMoney, payMode: 'WECHAT' })
+  expect((await pay('130000000000000003')).code).toBe(400)
+  expect((await pay('130000000000000000', 4)).data).toEqual({ surplusMoney: 6 })
+  const { outTradeNo = '' } = (await pay('130000000000000001', 6)).data
+  expect((await pay('130000000000000000', 6)).message).toContain('还在处理中')
+  const ask = async () => (await get<PayStateResult>('/api/queryBillPayState', { outTradeNo })).data.tradeState
+  expect([await ask(), await ask()]).toEqual(['WAIT_CHARGE', 'SUCCESS'])
+  expect((await get<BizDetail>('/api/queryBizDetail', { id: bizId })).data.orderStatus).toBe('paid')
+})
+
+it('a part refund gives goods and money; coupon and points come with the last piece', async () => {
+  const { get, post } = await till()
+  const { request, state } = stage()
+  const { data } = await post<BillSaveResult>('/api/addBillsDetail', { ...request, payModes: [CASH, CARD] })
+  const { data: bill } = await get<BizDetail>('/api/queryBizDetail', { id: data.bizId! })
+  const [{ id, skus }] = bill.goods!
+  const give = (unum: number, refMoney: number, payMode: string) =>
+    post('/api/refundBill', {
+      orderId: bill.orderId,
+      goods: [{ id, skus: [{ skuId: skus[0].skuId, unum, refMoney }] }],
+      payList: [{ payMode, refMoney }],
+      refundMoney: refMoney.toFixed(2),
+    })
+  expect((await give(1, 10, 'CASH')).code).toBe(200)
+  expect(state()).toEqual([18, 0, 722, false])
+  const { data: rest } = await get<RefundDetail>('/api/queryOrderForRefund', { id: bill.orderId })
+  expect(rest).toMatchObject({ refundMoney: 10, goods: [{ skus: [{ refAmount: -1 }] }], rpayDetail: [{ money: -10 }] })
+  expect((await give(3, 12, 'CARD_BALANCE')).message).toBe('退货数量超出可退数量')
+  expect((await give(2, 12, 'CARD_BALANCE')).code).toBe(200)
+  expect(state()).toEqual([20, 12, 1000, true])
+})
+
+it('a refund gives back a deposit, shares a changed sum among the goods, and counts no points or visits twice', async () => {
+  const { get, post } = await till()
+  const { request, member, shopId } = stage()
+  const booked = { tenantId: member.tenantId, shopId, memberId: member.id, skuId: '', createdDate: 0 }
+  const booking = add(bookings, { ...booked, deposit: 12, surplusDepositMoney: 12 })
+  const { earned } = member
+  const payModes = [CASH, { payMode: 'BOOK_DEPOSIT', payMoney: 12 }]
+  const { data } = await post<BillSaveResult>('/api/addBillsDetail', { ...request, bookId: booking.id, payModes })
+  const { data: bill } = await get<BizDetail>('/api/queryBizDetail', { id: data.bizId! })
+  const [{ id, skus }] = bill.goods!
+  const give = (unum: number, refMoney: number, money: number, payMode: string) =>
+    post('/api/refundBill', {
+      orderId: bill.orderId,
+      goods: [{ id, skus: [{ skuId: skus[0].skuId, unum, refMoney }] }],
+      payList: [{ payMode, refMoney: money }],
+      refundMoney: money,
+    })
+  expect((await give(1, 7, 11, 'CASH')).message).toBe('退款金额超出可退金额')
+  expect((await give(1, 7, 10, 'CASH')).code).toBe(200)
+  expect((await give(1, 7, 0, 'CASH')).code).toBe(200)
+  expect((await give(1, 8, 12, 'BOOK_DEPOSIT')).code).toBe(200)
+  expect(booking.surplusDepositMoney).toBe(12)
+  expect([member.earned, member.integral]).toEqual([earned, 1000])
+  expect(spending(member)).toMatchObject({ conMoney: 0, conTimes: 0 })
+  const { data: end } = await get<BizDetail>('/api/queryBizDetail', { id: bill.id })
+  expect(end).toMatchObject({ allRefund: true, goods: [{ skus: [{ rAmount: -3, rMoney: -22 }] }] })
+})
+
+it('a payment that is decided after its bill was cancelled takes nothing', async () => {
+  const { get, post } = await till()
+  const { request, state } = stage()
+  const { data } = await post<BillSaveResult>('/api/addBillsDetail', { ...request, payModes: [WECHAT, CARD] })
+  const pay = { bizId: data.bizId, authCode: '130000000000000001', payMoney: 10, payMode: 'WECHAT' }
+  const { outTradeNo = '' } = (await post<BillPayResult>('/api/doBillPay', pay)).data
+  expect((await post('/api/cancelBill', { bizId: data.bizId })).code).toBe(200)
+  expect(state()).toEqual([20, 12, 1000, true])
+  expect((await get<PayStateResult>('/api/queryBillPayState', { outTradeNo })).data.tradeState).toBe('REVERSE')
+})
+
+it('a table is not charged for a dish that went back before it paid', async () => {
+  const { get, post } = await till()
+  const { request, state } = stage()
+  await post('/api/openBill', request)
+  const bill = bills.at(-1)!
+  bill.orderMethod = 'SCAN_CODE'
+  const [{ id, skus }] = bill.goods!
+  const goods = [{ id, skus: [{ skuId: skus[0].skuId, unum: 1, refMoney: 10 }] }]
+  expect((await post('/api/refundBill', { orderId: bill.orderId, goods, refundMoney: 10 })).code).toBe(200)
+  expect(state()[0]).toBe(18)
+  const { data } = await get<OrderMemberAndGoods>('/api/queryOrderMemberAndGoodsForBill', { orderId: bill.orderId })
+  expect(data.goodsList).toMatchObject([{ amount: 2, skus: [{ amount: 2, saleMoney: 20 }] }])
+  expect(bill).toMatchObject({ amount: 20, payAmount: 20, orderStatus: 'unpaid' })
+  expect((await post('/api/cancelBill', { bizId: bill.id })).code).toBe(200)
+  expect(state()).toEqual([20, 12, 1000, true])
+})

@@ -1,0 +1,243 @@
+import { dividedBy, minus, plus, times, toCents } from '@/core/money'
+import type { CouponDefine, MemberCoupon, UsableCouponQuery, UseLimit } from '@/store/coupon/types'
+import { shops, tenants, type Session } from '../account/people'
+import { get, getPage, post } from '../api'
+import { add, table } from '../core/data'
+import { figure, filled, number, text } from '../core/fields'
+import { refuse } from '../core/refusal'
+
+/** A coupon that an enterprise issues. It is never changed; a deleted one is only listed no more. */
+export interface IssuedCoupon extends Omit<CouponDefine, 'shops'> {
+  tenantId: string
+  /** None: every shop. */
+  shopIds: string[]
+  createdDate: number
+  deleted?: boolean
+}
+
+/** One coupon in a member's hands; what it gives stands in its definition. */
+export interface HeldCoupon {
+  id: string
+  /** The enterprise that issued it. */
+  tenantId: string
+  couponDefineId: string
+  couponCode: string
+  memberId: string
+  /** The member who passed it on. */
+  fromMemberId?: string
+  /** The bag's receipt by which it came. */
+  receiptId?: string
+  receiveTime: number
+  /** Written off at the counter, or used on the bill of that order. */
+  usedDate?: number
+  orderId?: string
+  /** When it grew because a friend had spent. */
+  growths?: number[]
+  /** Frozen while a refund is asked for. */
+  mark?: 'frozen' | 'del'
+  /** Of an alliance coupon: who handed it out, and what the issuer pays for that. */
+  alliance?: { tenantId: string; newKickback: number; oldKickback: number }
+}
+
+export const issuedCoupons = table<IssuedCoupon>('issuedCoupons')
+export const heldCoupons = table<HeldCoupon>('heldCoupons')
+
+export const definitionOf = ({ couponDefineId }: { couponDefineId: string }) =>
+  issuedCoupons.find(({ id }) => id === couponDefineId) ?? refuse('优惠券不存在或已删除')
+
+/** Local midnight, so many days later. */
+const midnight = (time: number, days = 0) => {
+  const date = new Date(time)
+  return new Date(date.getFullYear(), date.getMonth(), date.getDate() + days).getTime()
+}
+
+/** When a coupon received at that time can be used. An end of 0 is none. */
+export function validity(
+  { expireDays, useStartMillisecond, useEndMillisecond, useStartType }: Partial<CouponDefine>,
+  receiveTime: number,
+) {
+  if (!expireDays) return { useStartTime: useStartMillisecond || 0, useEndTime: useEndMillisecond || 0 }
+  const useStartTime = useStartType ? midnight(receiveTime, 1) : receiveTime
+  const [years, months, days] = expireDays.split(',').map(Number)
+  if (years === -1) return { useStartTime, useEndTime: 0 }
+  const end = new Date(useStartTime)
+  end.setFullYear(end.getFullYear() + years, end.getMonth() + months, end.getDate() + days)
+  return { useStartTime, useEndTime: end.getTime() }
+}
+
+export function stateOf(coupon: HeldCoupon, now = Date.now()) {
+  if (coupon.usedDate) return 'used'
+  if (coupon.mark) return coupon.mark
+  const { useEndTime } = validity(definitionOf(coupon), coupon.receiveTime)
+  return useEndTime && useEndTime < now ? 'expire' : 'normal'
+}
+
+/** The coupons that a member can still use, now or later. */
+export const couponsOf = (memberId: string) =>
+  heldCoupons.filter(coupon => coupon.memberId === memberId && stateOf(coupon) === 'normal')
+
+export const worksIn = ({ shopIds }: IssuedCoupon, shopId = '') => !shopIds.length || shopIds.includes(shopId)
+
+/** The shops that take a coupon. */
+export const shopsOf = (define: IssuedCoupon) =>
+  shops
+    .filter(({ id, tenantId }) => tenantId === define.tenantId && worksIn(define, id))
+    .map(({ id, shopName }) => ({ id, shopName }))
+
+const tenantName = (wanted: string) => tenants.find(({ id }) => id === wanted)?.tenantName
+
+function allianceTerms({ alliance, tenantId, receiveTime }: HeldCoupon, { createdDate }: IssuedCoupon) {
+  if (!alliance) return {}
+  return {
+    provideTenantId: tenantId,
+    provideTenantName: tenantName(tenantId),
+    receiveTenantName: tenantName(alliance.tenantId),
+    provideTime: createdDate,
+    receiveTime,
+    newKickback: alliance.newKickback,
+    oldKickback: alliance.oldKickback,
+  }
+}
+
+export function memberCoupon(coupon: HeldCoupon, session: Pick<Session, 'tenant' | 'shop'>): MemberCoupon {
+  const define = definitionOf(coupon)
+  const { id, couponCode, memberId, receiveTime } = coupon
+  const state = stateOf(coupon)
+  const shopList = shopsOf(define)
+  return {
+    ...define,
+    ...validity(define, receiveTime),
+    ...allianceTerms(coupon, define),
+    id,
+    couponCode,
+    memberId,
+    state: state === 'del' || state === 'expire' ? state : 'normal',
+    detailState: state === 'used' ? 'normal' : state,
+    writeOffState: state === 'used',
+    shopCanUse: !useRefusal(coupon, session),
+    shops: shopList.map(shop => shop.id),
+    shopList,
+  }
+}
+
+/** Gives a member one coupon of a definition. */
+export function issue(define: IssuedCoupon, memberId: string, rest: Partial<HeldCoupon> = {}) {
+  if (define.stock !== undefined) define.stock--
+  return add(heldCoupons, {
+    tenantId: define.tenantId,
+    couponDefineId: define.id,
+    couponCode: String(Math.floor(Math.random() * 9e11) + 1e11),
+    memberId,
+    receiveTime: Date.now(),
+    ...rest,
+  })
+}
+
+/* At the till */
+
+/** The first moment of the current day, week or month. A week begins on Monday. */
+function periodStart(period: UseLimit = 'day', now = Date.now()) {
+  const date = new Date(now)
+  if (period === 'month') return new Date(date.getFullYear(), date.getMonth()).getTime()
+  return midnight(now, period === 'week' ? -((date.getDay() + 6) % 7) : 0)
+}
+
+/** Why a coupon cannot be used in this shop now; nothing when it can. */
+function useRefusal(coupon: HeldCoupon, { tenant, shop }: Pick<Session, 'tenant' | 'shop'>) {
+  const define = definitionOf(coupon)
+  if (coupon.tenantId !== tenant.id) return '联盟券只有制券方可以核销！'
+  const state = stateOf(coupon)
+  if (state === 'used') return '该优惠券已核销'
+  if (state === 'expire') return '该优惠券已过期'
+  if (state === 'del') return '该优惠券已删除'
+  if (state === 'frozen') return '该优惠券已冻结'
+  if (!shop) return '请使用门店岗位核销优惠券'
+  if (!worksIn(define, shop.id)) return '该优惠券无法在此门店使用！'
+  if (validity(define, coupon.receiveTime).useStartTime > Date.now()) return '该优惠券还未到使用时间'
+  const since = periodStart(define.canUseLimit)
+  const usedLately = heldCoupons.filter(
+    ({ memberId, couponDefineId, usedDate = 0 }) =>
+      memberId === coupon.memberId && couponDefineId === define.id && usedDate >= since,
+  )
+  if (Number(define.limitNum) && usedLately.length >= Number(define.limitNum)) return '该优惠券已达到使用次数上限'
+}
+
+/** What a coupon takes off a bill. A discount replaces the one that a card or level gives. */
+export function deduction(
+  { discountType, faceValue, expandMoney }: Pick<CouponDefine, 'discountType' | 'faceValue' | 'expandMoney'>,
+  before: number,
+  after: number,
+) {
+  if (discountType === 'OFFSET') return 0
+  if (discountType === 'DISCOUNT') return toCents(times(before, dividedBy(minus(10, faceValue), 10)))
+  const grown = discountType === 'EXPAND' ? Number(expandMoney) : 0
+  return Math.min(plus(faceValue, grown), after)
+}
+
+/** The coupons that a member can use on a bill, with what each takes off it, the largest first. */
+export function usableCoupons(session: Pick<Session, 'tenant' | 'shop'>, query: UsableCouponQuery): MemberCoupon[] {
+  const [before, after] = [Number(query.discountPreMoney), Number(query.discountAfterMoney)]
+  return couponsOf(query.memberId)
+    .filter(coupon => !useRefusal(coupon, session))
+    .map(coupon => memberCoupon(coupon, session))
+    .filter(({ enoughNum }) => Number(enoughNum) <= before)
+    .filter(({ useBuyCard }) => !query.useBuyCard || useBuyCard)
+    .filter(({ useWithCard }) => !query.withStoreCard || useWithCard)
+    .map(coupon => ({ ...coupon, money: deduction(coupon, before, after) }))
+    .filter(({ money }) => money) // what is exchanged for something is written off by itself
+    .sort((one, other) => other.money - one.money)
+}
+
+const held = (id: string) => heldCoupons.find(coupon => coupon.id === id) ?? refuse('优惠券不存在或已删除')
+
+/** Uses a coupon on the bill of that order. */
+export function useCoupon(id: string, orderId: string) {
+  const coupon = held(id)
+  if (stateOf(coupon) !== 'normal') refuse('该优惠券已不能使用，请重新选择')
+  Object.assign(coupon, { usedDate: Date.now(), orderId })
+}
+
+/** The bill was taken back. */
+export function returnCoupon(id: string) {
+  const coupon = held(id)
+  delete coupon.usedDate
+  delete coupon.orderId
+}
+
+const useFlag = (value: unknown, name: string) => (number(value, name) ? 1 : 0)
+
+getPage<UsableCouponQuery>(
+  '/api/queryUsableCouponList',
+  {
+    fields: {
+      memberId: filled,
+      shopId: text,
+      useBuyCard: useFlag,
+      withStoreCard: useFlag,
+      discountPreMoney: figure,
+      discountAfterMoney: figure,
+    },
+  },
+  (query, session) => usableCoupons(session, query),
+)
+
+/* In the member's hands */
+
+getPage('/api/queryMemberCouponList', { fields: { memberId: filled, state: text } }, ({ memberId, state }, session) =>
+  (state === '1' ? couponsOf(memberId) : heldCoupons.filter(coupon => coupon.memberId === memberId))
+    .sort((one, other) => other.receiveTime - one.receiveTime)
+    .map(coupon => memberCoupon(coupon, session)),
+)
+
+get('/api/coupon/queryCouponDetailByCouponCode', { fields: { couponCode: filled } }, ({ couponCode }, session) => {
+  const coupon = heldCoupons.find(coupon => coupon.couponCode === couponCode) ?? refuse('优惠券不存在，请核对券码')
+  if (![coupon.tenantId, coupon.alliance?.tenantId].includes(session.tenant.id)) refuse('非本企业的优惠券，不能核销')
+  return memberCoupon(coupon, session)
+})
+
+post('/api/coupon/writeOff/', { fields: { id: filled } }, ({ id }, session) => {
+  const coupon = held(id)
+  const refusal = useRefusal(coupon, session)
+  if (refusal) refuse(refusal)
+  coupon.usedDate = Date.now()
+})

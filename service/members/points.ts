@@ -1,0 +1,119 @@
+import { dividedBy, floatMul, times, toCents } from '@/core/money'
+import { earnsPoints, newScheme, offersDeduction } from '@/store/integral/rules'
+import type { IntegralCalcResult, IntegralConfig } from '@/store/integral/types'
+import type { Session } from '../account/people'
+import { get, post, put } from '../api'
+import { writeBill } from '../cashier/ledger'
+import { add, newId, table } from '../core/data'
+import { figure, flag, filled, list, number, oneOf, text } from '../core/fields'
+import { refuse } from '../core/refusal'
+import { levelOf } from './levels'
+import { changePoints, memberInfo, memberOf, members } from './members'
+
+export const schemes = table<IntegralConfig>('integralConfigs')
+
+type Owner = Pick<Session, 'tenant'>
+
+const schemeOf = ({ tenant }: Owner) => schemes.find(({ tenantId }) => tenantId === tenant.id) ?? null
+
+/** What an enterprise starts with when it switches points on: a point for every yuan. */
+export const firstScheme = (tenantId: string): IntegralConfig => ({
+  ...newScheme(tenantId),
+  id: newId(),
+  switchPlan: true,
+  consumptionGetSwitch: true,
+  gainChannel: 'pay,card-selling',
+  earnsPlans: [{ consumptionMoney: 1, earnsIntegral: 1 }],
+  expireType: 'NONE',
+})
+
+/** Gives a member the points that a payment earns, and answers how many; 0 when the scheme gives none. */
+export function earnPoints(session: Owner, memberId: string | undefined, bizMode: string, money: number) {
+  const scheme = schemeOf(session)
+  const member = members.find(({ id }) => id === memberId)
+  if (!scheme || !member || !earnsPoints(scheme, bizMode)) return 0
+  const byPlan = scheme.earnsPlans.map(plan => Math.floor(dividedBy(money, plan.consumptionMoney)) * plan.earnsIntegral)
+  const points = Math.floor(floatMul(Math.max(0, ...byPlan), levelOf(member)?.integralScale || 1))
+  changePoints(member.id, points)
+  return points
+}
+
+interface Payment {
+  memberId: string
+  /** The business mode. */
+  channel: string
+  /** Yuan to pay. */
+  consume: number
+  /** What points may pay at most; absent is all. */
+  maxDeductMoney?: number
+}
+
+/** What a member's points can pay of a bill. */
+export function pointsWorth(session: Owner, payment: Payment): IntegralCalcResult {
+  const { memberId, channel, consume, maxDeductMoney = consume } = payment
+  const scheme = schemeOf(session)
+  const balance = members.find(({ id }) => id === memberId)?.integral ?? 0
+  if (!scheme || !offersDeduction(scheme, channel)) return { integralList: [], maxDeductMoney: 0 }
+
+  const share = toCents(dividedBy(times(consume, scheme.maxDeductRatio || 100), 100))
+  const most = Math.min(consume, maxDeductMoney, scheme.maxDeductMoney || Infinity, share)
+  const options = scheme.deductPlans.map(({ offsetMoney, consumeIntegral }) => {
+    // A plan is used whole: every so many yuan cost so many points.
+    const times = Math.max(0, Math.floor(Math.min(dividedBy(most, offsetMoney), dividedBy(balance, consumeIntegral))))
+    return { deductMoney: floatMul(times, offsetMoney), useIntegral: floatMul(times, consumeIntegral) }
+  })
+  const [best] = options.sort((one, other) => other.deductMoney - one.deductMoney)
+  const { id: companyId, tenantName: companyName } = session.tenant
+  return { integralList: [{ companyId, companyName, ...best }], maxDeductMoney: best.deductMoney }
+}
+
+get('/api/queryCurrentIntegralConfig', {}, (_, session) => schemeOf(session))
+
+put('/api/ctrlIntegralSwitch', { right: '3020', fields: { switchPlan: flag } }, ({ switchPlan }, session) => {
+  const scheme = schemeOf(session) ?? add(schemes, firstScheme(session.tenant.id))
+  return Object.assign(scheme, { switchPlan })
+})
+
+post<Omit<IntegralConfig, 'id' | 'tenantId'>>(
+  '/api/saveOrUpdateIntegralConfig',
+  {
+    right: '3020',
+    fields: {
+      switchPlan: flag,
+      consumptionGetSwitch: flag,
+      gainChannel: text,
+      earnsPlans: list({ consumptionMoney: number, earnsIntegral: number }),
+      expireType: oneOf('', 'NONE', 'DAY', 'MONTH', 'QUARTER', 'HALF_YEAR', 'YEAR'),
+      expireTypeText: text,
+      expireValue: figure,
+      integralExplain: text,
+      consumptionUseSwitch: flag,
+      useChannel: text,
+      deductPlans: list({ offsetMoney: number, consumeIntegral: number }),
+      maxDeductMoney: figure,
+      maxDeductRatio: figure,
+      startTime: number,
+      endTime: number,
+    },
+  },
+  (scheme, session) => {
+    const kept = schemeOf(session)
+    if (kept) Object.assign(kept, scheme)
+    else add(schemes, { ...scheme, tenantId: session.tenant.id })
+  },
+)
+
+get(
+  '/api/calcIntegral',
+  { fields: { memberId: filled, channel: filled, consume: figure, maxDeductMoney: figure } },
+  (payment, session) => pointsWorth(session, payment),
+)
+
+post('/api/modifyMemberIntegral', { right: '2007', fields: { id: filled, integral: number } }, (change, session) => {
+  const member = memberOf(change.id, session)
+  if (change.integral < 0 && member.integral + change.integral < 0) refuse('扣减积分不能超出会员现有积分')
+  changePoints(member.id, change.integral)
+  const { id: memberId, integral: postAmount } = member
+  writeBill(session, { bizMode: 'balance-adjustments', amount: 0, memberId, integral: change.integral, postAmount })
+  return memberInfo(member)
+})

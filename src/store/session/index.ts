@@ -1,0 +1,123 @@
+import { nextTick, reactive } from 'vue'
+import { confirm } from '@/core/confirm'
+import type { RequestFailure } from '@/core/http'
+import { router, type Address } from '@/core/router'
+import { shell } from '@/core/shell'
+import { storedText } from '@/core/storage'
+import type { RightId } from '@/enums/rights'
+import { useCommonStore } from '@/store/common'
+import { useShopStore } from '@/store/shop'
+import { toast } from '@/store/toast'
+import type { UpdateInfo } from '@/store/update/types'
+import { useUserStore } from '@/store/user'
+import { roleOption, type RightRequest } from '@/store/user/rules'
+import type { AccountRole, UserInfo } from '@/store/user/types'
+import { renewSession } from './renewal'
+
+/** What the root screen draws for everybody, and what any screen may ask of it. */
+export const root = reactive({
+  /** Off for a moment while all screens are built anew. */
+  isRouterAlive: true,
+  /** The text of the root's own overlay; empty while nothing is waited for. */
+  loadingMsg: '',
+  /** The newer version on offer. */
+  updateInfo: undefined as UpdateInfo | undefined,
+})
+
+/** Builds the screen and everything kept alive anew. */
+export async function reload() {
+  root.isRouterAlive = false
+  await nextTick()
+  root.isRouterAlive = true
+}
+
+/** Lets the user choose among all posts of the account. */
+export async function choosePost() {
+  const roles = await useShopStore().queryAccountRoleList()
+  useUserStore().goChangeRole(roles.map(role => roleOption(role, role.userId)))
+}
+
+/** Signs the account in under another of its posts, named by its user id or by its own id. */
+export async function doChangeRole(userId: string, roleId?: string) {
+  if (root.loadingMsg) return
+  root.loadingMsg = '正在切换登录岗位'
+  useUserStore().closeChangeRole()
+  try {
+    const record = await useShopStore().changeLoginRole({ userId: userId || undefined, roleId })
+    const common = useCommonStore()
+    common.initLoginData(record)
+    setJPushAlias(record.userInfo)
+    toast.success('登录岗位切换成功')
+    const { name, meta } = router.currentRoute.value
+    common.setAlivePages(meta.keepAlive ? [name as string] : [])
+    await reload()
+  } finally {
+    root.loadingMsg = ''
+  }
+}
+
+/** Ends the session on this device and opens the sign-in page. */
+export function signOut() {
+  useCommonStore().clearDataAndGoLogin()
+  return router.replace('/login')
+}
+
+/** Renews the stored session and opens the home tab; a session that the service no longer knows ends. */
+export async function refreshLoginData() {
+  try {
+    setJPushAlias((await renewSession()).userInfo)
+  } catch (failure) {
+    return (failure as RequestFailure).isOutage ? showOutage() : signOut()
+  }
+  return router.replace('/home')
+}
+
+/** From here a session leads to the home tab, which takes the place of whatever is shown. */
+const ENTRANCES = ['/start', '/guide', '/login']
+
+/** Opens what a notification or a link asks for. When it has started the app, the home tab comes first. */
+export function openOnTop(to: Address) {
+  const path = () => router.currentRoute.value.path
+  if (!storedText('token') || !ENTRANCES.includes(path())) return void router.push(to)
+  const stop = router.afterEach(() => {
+    if (!['/home', '/login'].includes(path())) return
+    stop()
+    if (path() === '/home') void router.push(to) // else the session has ended, and the next one may be somebody else's
+  })
+}
+
+/** Shows why the service is out of reach; the session stays. */
+export const showOutage = () => router.push(isOffline() ? '/noNetwork' : '/systemMaintenance')
+
+export const isOffline = () => (shell.network ? shell.network.type === 'none' : !navigator.onLine)
+
+/** Runs `allowed` when the right may be used; offers to change the post when only another one holds it. */
+export async function checkAuthWithRole(
+  right: RightId | RightRequest,
+  allowed?: () => unknown,
+  refused?: () => unknown,
+) {
+  if (!right) return refused?.()
+  const user = useUserStore()
+  const answer = user.hasAuth(right)
+  if (answer === 'ok') return allowed?.()
+  if (answer === 'none') return refused ? refused() : toast.fail('您还没有此操作的权限！')
+
+  return offerPosts(answer.result === 'comUnable' ? '门店' : '企业', answer.roles)
+}
+
+/** Asks whether to go on under one of the account's other posts. */
+export async function offerPosts(kind: '门店' | '企业', roles: AccountRole[]) {
+  const question = `该功能需要使用${kind}岗位进行操作\n是否切换岗位？`
+  if (!(await confirm(question, { title: '提示' }))) return
+  if (roles.length === 1) return doChangeRole('', roles[0].id)
+  useUserStore().goChangeRole(roles.map(role => roleOption(role, role.id)))
+}
+
+/** Demonstration and test tenants share accounts: their phones are not to get each other's notices. */
+const WITHOUT_ALIAS = ['T00001', 'T00002', 'T00003', 'T00145']
+
+export function setJPushAlias({ accountId, tenantId }: Partial<UserInfo>) {
+  if (shell.push && accountId && !WITHOUT_ALIAS.includes(tenantId!))
+    void import('./push').then(push => push.setPushAlias(accountId))
+}

@@ -1,0 +1,54 @@
+import { SECOND } from '@/core/polling'
+import { router } from '@/core/router'
+import { isApp, shell } from '@/core/shell'
+import { useCommonStore } from '@/store/common'
+import { useUpdateStore } from '@/store/update'
+import { openOnTop, root } from './index'
+import { restoreSession } from './renewal'
+import { openShareLink } from './shareLink'
+
+/** What can be done only once the phone has reported; in a plain browser that is at once. */
+export async function whenReady() {
+  const common = useCommonStore()
+  if (isApp()) {
+    restoreSession() // the shell's storage answers only now
+    setTimeout(offerUpdate, 2 * SECOND)
+  }
+
+  window.addEventListener('offline', () => router.currentRoute.value.path !== '/noNetwork' && router.push('/noNetwork'))
+  shell.deepLinks?.route(
+    { '/hx': '/fastAddPipeline' },
+    () => openOnTop({ path: '/fastAddPipeline', query: { nfcscheme: '1' } }), // the till reads a card at once
+    () => console.warn('No match'),
+  )
+
+  const safeArea = getComputedStyle(document.body).getPropertyValue('--safe-area-bottom').trim().replace('px', '')
+  if (safeArea) common.setBottomSafeHeight(Number(safeArea))
+  const height = await shell.statusBar?.height().catch(() => undefined)
+  if (height !== undefined) common.setStatusBarHeight(height)
+}
+
+async function offerUpdate() {
+  root.updateInfo = await checkUpdate()
+}
+
+/** The newer version of the app, if there is one. Asks nothing outside the phone. */
+export async function checkUpdate() {
+  if (!shell.device || !shell.app) return
+  const platform = shell.device.platform.toUpperCase()
+  const found = await useUpdateStore().checkUpdate({
+    versionId: await shell.app.version(),
+    use: 'ORG',
+    platform,
+  })
+  return found?.versionNum ? found : undefined
+}
+
+/** The phone brings the app back from the background. */
+export function whenResumed() {
+  if (useCommonStore().checkDataLose) return void openShareLink()
+  // The web view lost the page's state: start again, behind the splash screen.
+  shell.splashScreen?.show()
+  history.replaceState(null, '', `${location.pathname}${location.search}#/start`)
+  location.reload()
+}
