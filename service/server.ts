@@ -1,5 +1,6 @@
 import './core/clock'
 import { once } from 'node:events'
+import { readdirSync } from 'node:fs'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { answerApi } from './api'
@@ -8,38 +9,19 @@ import { forward, forwardSocket, realServer } from './core/forward'
 import { builtSite, sourceSite, type Site } from './core/site'
 import { openSocket } from './core/sockets'
 
-// One file per area; each declares its endpoints, and the seeds fill their tables in this order.
+// The seeds fill their tables in this order.
 import './account/people.seed'
-import './account/account'
 import './account/organisation.seed'
-import './account/staff'
 import './members/members.seed'
-import './account/partners'
-import './members/reminders'
-import './files'
 import './goods/goods.seed'
-import './goods/goodsEditor'
-import './goods/shopGoods'
-import './coupons/couponDefines'
 import './coupons/coupons.seed'
 import './cards/cards.seed'
-import './cards/cardHolders'
-import './cards/cardUse'
-import './cashier/payModes'
-import './cashier/tables'
-import './bookings/bookings'
-import './cashier/till'
-import './cashier/payments'
-import './cashier/refunds'
-import './cashier/billLists'
 import './cashier/bills.seed'
 import './account/sms.seed'
-import './account/wechat'
-import './account/system'
-import './reports/reports'
-import './reports/rfm'
-import './reports/dataCenter'
-import './tools'
+
+// Every file named `*.api.ts` declares endpoints and is imported by nobody else.
+const files = readdirSync(import.meta.dirname, { recursive: true, encoding: 'utf8' })
+await Promise.all(files.filter(name => name.endsWith('.api.ts')).map(name => import(/* @vite-ignore */ `./${name}`)))
 
 /** Starts the service; port 0 is any free one. Without a host only this machine reaches it. */
 export async function start({ port, host = '127.0.0.1', dev }: { port: number; host?: string; dev?: boolean }) {

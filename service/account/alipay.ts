@@ -1,9 +1,6 @@
 import { randomInt } from 'node:crypto'
 import type { SmsOrderStatus } from '@/store/messageCenter/types'
-import { open } from '../api'
 import { add, table } from '../core/data'
-import { filled, oneOf } from '../core/fields'
-import { refuse } from '../core/refusal'
 
 const PAYMENT_WINDOW = 15 * 60_000
 
@@ -37,7 +34,7 @@ export function orderPayment(subject: string, money: number, createdDate = Date.
   })
 }
 
-const expired = ({ expireTime }: AlipayOrder) => expireTime < Date.now()
+export const expired = ({ expireTime }: AlipayOrder) => expireTime < Date.now()
 
 /** A payment that nobody made in time is off. */
 export const stateOf = (order: AlipayOrder): SmsOrderStatus =>
@@ -46,20 +43,3 @@ export const stateOf = (order: AlipayOrder): SmsOrderStatus =>
 /** What those who wait for the payment are told. */
 export const tradeState = (order: AlipayOrder) =>
   ({ WAIT_CHARGE: 'WAIT', TRADE_SUCCESS: 'SUCCESS', CANCEL: 'FAIL', FAIL: 'FAIL' })[stateOf(order)]
-
-/** What the Alipay app is handed to sign somebody in. */
-open.post('/sysapi/alipay/auth', {}, () => 'apiname=com.alipay.account.auth')
-
-open.get('/sysapi/queryOrderSettleState', { fields: { outTradeNo: filled } }, ({ outTradeNo }) => {
-  const order = alipayOrders.find(order => order.outTradeNo === outTradeNo) ?? refuse('订单不存在')
-  return { tradeState: tradeState(order) }
-})
-
-/** The simulated phone's Alipay app reports here. A failed payment may be tried again with the same order. */
-open.post('/standin/pay', { fields: { payInfo: filled, result: oneOf('paid', 'failed') } }, ({ payInfo, result }) => {
-  const order = alipayOrders.find(order => order.payInfo === payInfo) ?? refuse('订单不存在')
-  if (order.state === 'TRADE_SUCCESS') return
-  if (order.state === 'CANCEL' || expired(order)) refuse('订单已关闭')
-  order.state = result === 'paid' ? 'TRADE_SUCCESS' : 'FAIL'
-  if (result === 'paid') order.paidDate = Date.now()
-})

@@ -1,5 +1,4 @@
 import { randomInt } from 'node:crypto'
-import { open } from '../api'
 import { refuse } from '../core/refusal'
 
 const MINUTE = 60_000
@@ -16,7 +15,7 @@ interface SentCode {
 }
 
 /** Nothing is really sent: the codes stand in the log and on the simulated phone. */
-const sent: SentCode[] = []
+export const sent: SentCode[] = []
 
 export function sendCode(tenantId: string, mobileNo: string, type: string) {
   const code = String(randomInt(1_000_000)).padStart(6, '0')
@@ -34,5 +33,3 @@ export function useCode(tenantId: string, mobileNo: string, type: string, code: 
   if (!found || found.time < Date.now() - 10 * MINUTE) return refuse('验证码错误或已失效')
   found.used = true
 }
-
-open.get('/standin/sms', {}, () => sent.map(({ mobileNo, code, type, time }) => ({ mobileNo, code, type, time })))

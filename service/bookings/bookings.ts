@@ -1,11 +1,6 @@
 import { minus } from '@/core/money'
-import type { BookBillInfo } from '@/store/biz/types'
-import { get } from '../api'
-import { own, table } from '../core/data'
-import { filled } from '../core/fields'
+import { table } from '../core/data'
 import { refuse } from '../core/refusal'
-import { skuOf } from '../goods/goods'
-import { memberInfo, memberOf } from '../members/members'
 
 /** A time that a member has booked for one service. */
 export interface Booking {
@@ -30,14 +25,3 @@ export function useDeposit(bookId: string, money: number) {
 }
 
 export const depositLeft = (bookId: string) => bookings.find(({ id }) => id === bookId)?.surplusDepositMoney
-
-get('/api/queryBookInfoForBill', { fields: { bookId: filled } }, ({ bookId }, session) => {
-  const booking = own(bookings, bookId, session)
-  const { goodsId, ...sku } = skuOf(booking.skuId, booking.shopId)
-  const { surplusDepositMoney } = booking
-  return {
-    member: memberInfo(memberOf(booking.memberId, session)),
-    bookInfo: { surplusDepositMoney },
-    goods: { ...sku, id: goodsId } as unknown as BookBillInfo['goods'],
-  } satisfies BookBillInfo
-})

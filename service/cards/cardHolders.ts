@@ -1,32 +1,15 @@
 import { plus } from '@/core/money'
-import type { CardHolderRow, CardSaleRecord } from '@/store/card/types'
 import type { CardGroup } from '@/store/member/types'
 import type { Session } from '../account/people'
-import { getPage } from '../api'
-import { filled, text } from '../core/fields'
-import { memberInfo, members } from '../members/members'
 import { cardInfo, ownCards, soldOf } from './cards'
 import type { HeldCard } from './memberCards'
 
-/* Who has bought a card, and who holds it. */
+export const heldOf = (cardId: string) => soldOf(cardId).filter(({ status }) => status !== 'del')
 
-function saleRecord({ memberId, saleMoney, createdDate }: HeldCard): CardSaleRecord {
-  const { avatar, memberName, mobileNo } = members.find(({ id }) => id === memberId)!
-  return { avatar, member_name: memberName, mobile_no: mobileNo, pay_amount: saleMoney, pay_time: createdDate }
-}
-
-getPage('/api/cardSalesRecordList', { fields: { goodId: filled, shopId: text } }, ({ goodId, shopId }) => {
-  const sales = soldOf(goodId, shopId)
-  const rows = sales.map(saleRecord).sort((one, other) => other.pay_time - one.pay_time)
-  return { rows, totals: { paymentMoney: plus(...sales.map(({ saleMoney }) => saleMoney)) } }
-})
-
-const heldOf = (cardId: string) => soldOf(cardId).filter(({ status }) => status !== 'del')
-
-const holdersOf = (cardId: string) => [...new Set(heldOf(cardId).map(({ memberId }) => memberId))]
+export const holdersOf = (cardId: string) => [...new Set(heldOf(cardId).map(({ memberId }) => memberId))]
 
 /** What cards hold and cost together. Services without a limit count nowhere. */
-function sumsOf(held: HeldCard[]) {
+export function sumsOf(held: HeldCard[]) {
   const stored = held.filter(({ cardType }) => cardType === 'store')
   const limited = held.flatMap(({ service = [] }) => service).filter(({ total }) => total > 0)
   return {
@@ -36,29 +19,6 @@ function sumsOf(held: HeldCard[]) {
     serviceSurplus: limited.length ? plus(...limited.map(({ surplus }) => surplus)) : undefined,
   }
 }
-
-function holderRow(held: HeldCard[]): CardHolderRow {
-  const [card] = held
-  const { id, memberName, mobileNo, avatar, fl } = memberInfo(members.find(({ id }) => id === card.memberId)!)
-  return {
-    id,
-    memberName,
-    mobileNo,
-    avatar,
-    fl,
-    cardCount: held.length,
-    useEndTime: card.useEndTime,
-    expireDay: card.expireDay,
-    cardStatus: card.status,
-    ...sumsOf(held),
-  }
-}
-
-getPage('/api/cardGroupMembers', { fields: { cardId: filled } }, ({ cardId }) =>
-  holdersOf(cardId)
-    .map(id => holderRow(heldOf(cardId).filter(({ memberId }) => memberId === id)))
-    .sort((one, other) => one.fl.localeCompare(other.fl)),
-)
 
 /** The cards as groups of those who hold them. */
 export const cardGroups = (session: Session): CardGroup[] =>

@@ -1,10 +1,8 @@
 import type { OpenPayMode } from '@/store/shop/types'
-import { get } from '../api'
-import { flag, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
 
 /** The ways of paying that every shop has opened. */
-const payModes: OpenPayMode[] = [
+export const payModes: OpenPayMode[] = [
   { id: 'WECHAT', modeName: '微信支付', online: true, thirdType: 'wechat_micropay' },
   { id: 'ALIPAY', modeName: '支付宝', online: true, thirdType: 'ali_micropay' },
   { id: 'CASH', modeName: '现金' },
@@ -29,7 +27,3 @@ export const payModeOf = (id: string): OpenPayMode & { isDiscount?: boolean } =>
   (Object.hasOwn(deductions, id) ? { id, ...deductions[id] } : refuse('支付方式不存在'))
 
 export const isOpened = (id: string) => payModes.some(mode => mode.id === id)
-
-get('/api/queryTenantPayOpend', { fields: { excludeTypes: texts, lineMode: flag } }, ({ excludeTypes, lineMode }) =>
-  payModes.filter(({ id, online }) => !excludeTypes.includes(id) && (online || !lineMode)),
-)

@@ -1,9 +1,7 @@
 import { getDateTime } from '@/core/date'
 import { minus, plus, times } from '@/core/money'
-import type { RefundDetail, RefundRequest } from '@/store/biz/types'
+import type { RefundRequest } from '@/store/biz/types'
 import type { Session } from '../account/people'
-import { get, post } from '../api'
-import { figure, filled, list, number, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { takeVisit } from '../members/members'
 import {
@@ -20,27 +18,12 @@ import {
   type Bill,
 } from './ledger'
 
-const billOf = (orderId: string, { tenant }: Session) =>
+export const billOf = (orderId: string, { tenant }: Session) =>
   bills.find(bill => bill.orderId === orderId && bill.tenantId === tenant.id && !bill.originalId) ??
   refuse('订单不存在或已删除')
 
-const refundsOf = (bill: Bill) => bills.filter(one => one.originalId === bill.id && one.bizMode.startsWith('refund'))
-
-get('/api/queryOrderForRefund', { fields: { id: filled } }, ({ id }, session): RefundDetail => {
-  const bill = billOf(id, session)
-  const refunds = refundsOf(bill)
-  const goods = bill.goods?.map(line => ({
-    ...line,
-    skus: line.skus.map(sku => ({ ...sku, refAmount: sku.rAmount ?? 0 })),
-  }))
-  if (!refunds.length) return { ...bill, goods }
-  return {
-    ...bill,
-    goods,
-    rgoods: refunds.flatMap(refund => refund.goods ?? []),
-    rpayDetail: refunds.flatMap(refund => refund.payDetail),
-  }
-})
+export const refundsOf = (bill: Bill) =>
+  bills.filter(one => one.originalId === bill.id && one.bizMode.startsWith('refund'))
 
 export interface Refund extends Pick<RefundRequest, 'orderId' | 'reason'> {
   goods: { id: string; skus: { skuId: string; unum: number; refMoney: number }[] }[]
@@ -144,23 +127,3 @@ const endOfMinute = (refundTime: string) => {
   const minute = getDateTime(refundTime)
   return minute ? Math.min(minute + 59_999, Date.now()) : undefined
 }
-
-post<Refund>(
-  '/api/refundBill',
-  {
-    right: '1006',
-    fields: {
-      orderId: filled,
-      goods: list({ id: filled, skus: list({ skuId: filled, unum: number, refMoney: figure }) }),
-      payList: list({ payMode: filled, refMoney: number }),
-      reason: text,
-      reasonKey: text,
-      remark: text,
-      refundTime: text,
-      refundMoney: figure,
-      refPackMoney: figure,
-      refDistributionFee: figure,
-    },
-  },
-  (request, session) => void refund(session, request),
-)

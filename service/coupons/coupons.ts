@@ -1,9 +1,7 @@
 import { dividedBy, minus, plus, times, toCents } from '@/core/money'
 import type { CouponDefine, MemberCoupon, UsableCouponQuery, UseLimit } from '@/store/coupon/types'
 import { shops, tenants, type Session } from '../account/people'
-import { get, getPage, post } from '../api'
 import { add, table } from '../core/data'
-import { figure, filled, number, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 
 /** A coupon that an enterprise issues. It is never changed; a deleted one is only listed no more. */
@@ -143,7 +141,7 @@ function periodStart(period: UseLimit = 'day', now = Date.now()) {
 }
 
 /** Why a coupon cannot be used in this shop now; nothing when it can. */
-function useRefusal(coupon: HeldCoupon, { tenant, shop }: Pick<Session, 'tenant' | 'shop'>) {
+export function useRefusal(coupon: HeldCoupon, { tenant, shop }: Pick<Session, 'tenant' | 'shop'>) {
   const define = definitionOf(coupon)
   if (coupon.tenantId !== tenant.id) return '联盟券只有制券方可以核销！'
   const state = stateOf(coupon)
@@ -188,7 +186,7 @@ export function usableCoupons(session: Pick<Session, 'tenant' | 'shop'>, query: 
     .sort((one, other) => other.money - one.money)
 }
 
-const held = (id: string) => heldCoupons.find(coupon => coupon.id === id) ?? refuse('优惠券不存在或已删除')
+export const held = (id: string) => heldCoupons.find(coupon => coupon.id === id) ?? refuse('优惠券不存在或已删除')
 
 /** Uses a coupon on the bill of that order. */
 export function useCoupon(id: string, orderId: string) {
@@ -203,41 +201,3 @@ export function returnCoupon(id: string) {
   delete coupon.usedDate
   delete coupon.orderId
 }
-
-const useFlag = (value: unknown, name: string) => (number(value, name) ? 1 : 0)
-
-getPage<UsableCouponQuery>(
-  '/api/queryUsableCouponList',
-  {
-    fields: {
-      memberId: filled,
-      shopId: text,
-      useBuyCard: useFlag,
-      withStoreCard: useFlag,
-      discountPreMoney: figure,
-      discountAfterMoney: figure,
-    },
-  },
-  (query, session) => usableCoupons(session, query),
-)
-
-/* In the member's hands */
-
-getPage('/api/queryMemberCouponList', { fields: { memberId: filled, state: text } }, ({ memberId, state }, session) =>
-  (state === '1' ? couponsOf(memberId) : heldCoupons.filter(coupon => coupon.memberId === memberId))
-    .sort((one, other) => other.receiveTime - one.receiveTime)
-    .map(coupon => memberCoupon(coupon, session)),
-)
-
-get('/api/coupon/queryCouponDetailByCouponCode', { fields: { couponCode: filled } }, ({ couponCode }, session) => {
-  const coupon = heldCoupons.find(coupon => coupon.couponCode === couponCode) ?? refuse('优惠券不存在，请核对券码')
-  if (![coupon.tenantId, coupon.alliance?.tenantId].includes(session.tenant.id)) refuse('非本企业的优惠券，不能核销')
-  return memberCoupon(coupon, session)
-})
-
-post('/api/coupon/writeOff/', { fields: { id: filled } }, ({ id }, session) => {
-  const coupon = held(id)
-  const refusal = useRefusal(coupon, session)
-  if (refusal) refuse(refusal)
-  coupon.usedDate = Date.now()
-})

@@ -1,11 +1,6 @@
-import type { LabelGroup, LabelGroupForm } from '@/store/member/types'
+import type { LabelGroup } from '@/store/member/types'
 import type { Session } from '../account/people'
-import { get, getPage, post } from '../api'
-import { cardGroups } from '../cards/cardHolders'
-import { add, own, remove, table } from '../core/data'
-import { filled, oneOf, optional, text, texts } from '../core/fields'
-import { levelsOf, membersAt, settingsOf } from './levels'
-import { memberInfo, memberOf, members } from './members'
+import { remove, table } from '../core/data'
 
 /** A group that the clerks fill by hand. It holds the ids of its members in the order in which they were chosen. */
 export interface Group extends LabelGroup {
@@ -15,9 +10,9 @@ export interface Group extends LabelGroup {
 
 export const groups = table<Group>('groups')
 
-const ownGroups = ({ tenant }: Session) => groups.filter(({ tenantId }) => tenantId === tenant.id)
+export const ownGroups = ({ tenant }: Session) => groups.filter(({ tenantId }) => tenantId === tenant.id)
 
-const labelGroup = ({ id, labelName }: Group): LabelGroup => ({ id, labelName })
+export const labelGroup = ({ id, labelName }: Group): LabelGroup => ({ id, labelName })
 
 export const groupsOf = (memberId: string) => groups.filter(group => group.members.includes(memberId)).map(labelGroup)
 
@@ -29,47 +24,3 @@ export function joinGroups(session: Session, memberId: string, wanted: string[])
     if (!belongs) remove(group.members, id => id === memberId)
   }
 }
-
-const membersOf = (group: Group) => group.members.flatMap(id => members.find(member => member.id === id) ?? [])
-
-get('/api/labelGroupList', {}, (_, session) => ownGroups(session).map(labelGroup))
-
-get('/api/labelMembers', { fields: { labelId: filled } }, ({ labelId }, session) =>
-  membersOf(own(groups, labelId, session)).map(memberInfo),
-)
-
-post<Omit<LabelGroupForm, 'tenantId' | 'shopId'>>(
-  '/api/saveLabelGroup',
-  { fields: { labelName: filled, labelId: text, members: optional(texts) } },
-  ({ labelName, labelId, members: chosen }, session) => {
-    const tenantId = session.tenant.id
-    const group = labelId ? own(groups, labelId, session) : add(groups, { tenantId, labelName, members: [] })
-    group.labelName = labelName
-    if (chosen) group.members = chosen.map(id => memberOf(id, session).id)
-    return labelGroup(group)
-  },
-)
-
-post('/api/deleteLabelGroup/', { fields: { id: filled } }, ({ id }, session) => {
-  const group = own(groups, id, session)
-  remove(groups, one => one === group)
-})
-
-const kinds = {
-  card: cardGroups,
-  level: ({ tenant }: Session) =>
-    levelsOf(tenant.id).map(level => ({
-      ...level,
-      upgradeBy: settingsOf(tenant.id).upgradeBy,
-      countMember: membersAt(level).length,
-    })),
-  lable: (session: Session) =>
-    ownGroups(session).map(group => ({
-      groupId: group.id,
-      groupName: group.labelName,
-      countMember: membersOf(group).length,
-    })),
-}
-getPage('/api/queryMemberGroups', { fields: { tab: oneOf('card', 'level', 'lable') } }, ({ tab }, session) =>
-  kinds[tab](session),
-)

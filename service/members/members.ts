@@ -2,16 +2,12 @@ import { floatAdd, floatSum } from '@/core/money'
 import { isForWriteOff } from '@/store/card/rules'
 import type { MemberInfo } from '@/store/member/types'
 import type { Session } from '../account/people'
-import { get, getPage, post } from '../api'
 import { canPay, cardsOf } from '../cards/memberCards'
-import { add, among, mentions, own, table } from '../core/data'
-import { filled, flag, mobile, oneOf, optional, text, texts } from '../core/fields'
-import { refuse } from '../core/refusal'
+import { add, own, table } from '../core/data'
+import { oneOf, optional, text } from '../core/fields'
 import { couponsOf } from '../coupons/coupons'
-import { rfmOf } from '../reports/rfm'
-import { groupsOf, joinGroups } from './groups'
 import { levelOf } from './levels'
-import { indexLetter, inRosterOrder } from './roster'
+import { indexLetter } from './roster'
 
 export { levelDiscount } from './levels'
 export { earnPoints, pointsWorth } from './points'
@@ -115,81 +111,4 @@ export function memberInfo(member: Member): MemberInfo {
   }
 }
 
-/* The roster */
-
-/** At the counter the last four digits will do, or a whole card number. */
-const isCalled = (digits: string, { id, mobileNo }: Member) =>
-  mobileNo.endsWith(digits) ||
-  cardsOf(id).some(
-    ({ cardNo = '', nfcNo = '' }) => cardNo.endsWith(digits) || nfcNo.toLowerCase() === digits.toLowerCase(),
-  )
-
-getPage(
-  '/api/queryMemberByPage',
-  { fields: { shopId: text, cardTypes: texts, levelIds: texts, searchWords: text, type: text } },
-  ({ shopId, cardTypes, levelIds, searchWords, type }, { tenant }) =>
-    members
-      .filter(member => member.tenantId === tenant.id)
-      // A shop lists its own members, and finds everybody who comes from another one.
-      .filter(member => searchWords || !shopId || among([shopId, ''], member.shopId))
-      .filter(member =>
-        type ? isCalled(searchWords, member) : mentions(searchWords, member.memberName, member.mobileNo),
-      )
-      .filter(member => among(levelIds, levelOf(member)?.id))
-      .map(memberInfo)
-      .filter(({ hasCardType }) => !cardTypes.length || cardTypes.some(type => hasCardType.split(',').includes(type)))
-      .sort(inRosterOrder),
-)
-
-get('/api/export/members', { fields: { email: filled } }, ({ email }) => {
-  console.log(`The roster was mailed to ${email}`)
-})
-
-/* One member */
-
-/** What her QR code holds: 16 digits. */
-const codeOf = ({ mobileNo }: Member) => mobileNo.padStart(16, '0')
-
-post('/api/checkMemberCode', { fields: { code: filled } }, ({ code }, { tenant }) => {
-  const member = members.find(member => member.tenantId === tenant.id && codeOf(member) === code)
-  return member ? { memberId: member.id } : { ERROR_MEMSSAGE: '会员码无效，请刷新后重试' }
-})
-
-get(
-  '/api/queryMemberById',
-  { fields: { memberId: filled, conStat: flag, cardStatus: text } },
-  ({ memberId, conStat, cardStatus }, session) => {
-    const member = memberOf(memberId, session)
-    const states = cardStatus ? cardStatus.split(',') : []
-    return {
-      ...memberInfo(member),
-      labels: groupsOf(memberId),
-      cards: cardsOf(memberId).filter(({ status }) => among(states, status)),
-      face: member.face,
-      faceUrl: member.face,
-      ...(conStat && rfmOf(memberId, session)),
-    }
-  },
-)
-
-const profile = { memberName: text, avatar: text, birthday: text, sex: optional(oneOf('', 'male', 'female')) }
-
-post(
-  '/api/addMember',
-  { right: '2002', fields: { mobileNo: mobile, ...profile, label: texts, urlId: text } },
-  ({ label, urlId: face, ...form }, session) => {
-    if (memberCalled(form.mobileNo, session)) refuse('该手机号已注册会员')
-    joinGroups(session, enrol(session, { ...form, face }).id, label)
-  },
-)
-post(
-  '/api/editMember',
-  { right: '2004', fields: { id: filled, ...profile, label: optional(texts) } },
-  ({ id, label, ...changes }, session) => {
-    Object.assign(memberOf(id, session), changes)
-    if (label) joinGroups(session, id, label)
-  },
-)
-post('/api/face/entryStudentFace', { right: '1008', fields: { memberId: filled, url: filled } }, (face, session) => {
-  memberOf(face.memberId, session).face = face.url
-})
+export const profile = { memberName: text, avatar: text, birthday: text, sex: optional(oneOf('', 'male', 'female')) }

@@ -2,19 +2,15 @@ import { dividedBy, floatMul, times, toCents } from '@/core/money'
 import { earnsPoints, newScheme, offersDeduction } from '@/store/integral/rules'
 import type { IntegralCalcResult, IntegralConfig } from '@/store/integral/types'
 import type { Session } from '../account/people'
-import { get, post, put } from '../api'
-import { writeBill } from '../cashier/ledger'
-import { add, newId, table } from '../core/data'
-import { figure, flag, filled, list, number, oneOf, text } from '../core/fields'
-import { refuse } from '../core/refusal'
+import { newId, table } from '../core/data'
 import { levelOf } from './levels'
-import { changePoints, memberInfo, memberOf, members } from './members'
+import { changePoints, members } from './members'
 
 export const schemes = table<IntegralConfig>('integralConfigs')
 
 type Owner = Pick<Session, 'tenant'>
 
-const schemeOf = ({ tenant }: Owner) => schemes.find(({ tenantId }) => tenantId === tenant.id) ?? null
+export const schemeOf = ({ tenant }: Owner) => schemes.find(({ tenantId }) => tenantId === tenant.id) ?? null
 
 /** What an enterprise starts with when it switches points on: a point for every yuan. */
 export const firstScheme = (tenantId: string): IntegralConfig => ({
@@ -66,54 +62,3 @@ export function pointsWorth(session: Owner, payment: Payment): IntegralCalcResul
   const { id: companyId, tenantName: companyName } = session.tenant
   return { integralList: [{ companyId, companyName, ...best }], maxDeductMoney: best.deductMoney }
 }
-
-get('/api/queryCurrentIntegralConfig', {}, (_, session) => schemeOf(session))
-
-put('/api/ctrlIntegralSwitch', { right: '3020', fields: { switchPlan: flag } }, ({ switchPlan }, session) => {
-  const scheme = schemeOf(session) ?? add(schemes, firstScheme(session.tenant.id))
-  return Object.assign(scheme, { switchPlan })
-})
-
-post<Omit<IntegralConfig, 'id' | 'tenantId'>>(
-  '/api/saveOrUpdateIntegralConfig',
-  {
-    right: '3020',
-    fields: {
-      switchPlan: flag,
-      consumptionGetSwitch: flag,
-      gainChannel: text,
-      earnsPlans: list({ consumptionMoney: number, earnsIntegral: number }),
-      expireType: oneOf('', 'NONE', 'DAY', 'MONTH', 'QUARTER', 'HALF_YEAR', 'YEAR'),
-      expireTypeText: text,
-      expireValue: figure,
-      integralExplain: text,
-      consumptionUseSwitch: flag,
-      useChannel: text,
-      deductPlans: list({ offsetMoney: number, consumeIntegral: number }),
-      maxDeductMoney: figure,
-      maxDeductRatio: figure,
-      startTime: number,
-      endTime: number,
-    },
-  },
-  (scheme, session) => {
-    const kept = schemeOf(session)
-    if (kept) Object.assign(kept, scheme)
-    else add(schemes, { ...scheme, tenantId: session.tenant.id })
-  },
-)
-
-get(
-  '/api/calcIntegral',
-  { fields: { memberId: filled, channel: filled, consume: figure, maxDeductMoney: figure } },
-  (payment, session) => pointsWorth(session, payment),
-)
-
-post('/api/modifyMemberIntegral', { right: '2007', fields: { id: filled, integral: number } }, (change, session) => {
-  const member = memberOf(change.id, session)
-  if (change.integral < 0 && member.integral + change.integral < 0) refuse('扣减积分不能超出会员现有积分')
-  changePoints(member.id, change.integral)
-  const { id: memberId, integral: postAmount } = member
-  writeBill(session, { bizMode: 'balance-adjustments', amount: 0, memberId, integral: change.integral, postAmount })
-  return memberInfo(member)
-})

@@ -1,0 +1,64 @@
+import { get, getPage, open, post } from '../api'
+import { add, own } from '../core/data'
+import { filled, oneOf, text } from '../core/fields'
+import { refuse } from '../core/refusal'
+import { draw } from '../files'
+import { activities } from './organisation'
+import { checkReach, place, posts, shops, tenants, type Session } from './people'
+import { rightIds } from './rights'
+
+const address = { address: text, addressDetail: text, houseNumber: text, longitude: text, latitude: text }
+
+open.get(
+  '/sysapi/queryTenantInfo',
+  { fields: { tenantId: filled } },
+  ({ tenantId }) => tenants.find(({ id }) => id === tenantId) ?? refuse('企业不存在'),
+)
+post(
+  '/api/editTenant',
+  { right: '4002', fields: { logo: text, coverImg: text, introduce: text, contact: filled, ...address } },
+  (changes, { tenant }) => {
+    Object.assign(tenant, changes)
+  },
+)
+
+const ownShops = (_: unknown, { tenant }: Session) => shops.filter(({ tenantId }) => tenantId === tenant.id)
+
+get('/api/queryShopList', {}, ownShops)
+get('/api/queryShopListData', {}, ownShops)
+get('/api/queryMyShopInfo', {}, (_, { shop }) => shop)
+
+const shopFields = {
+  id: text,
+  shopName: filled,
+  shopLogo: text,
+  shopDirector: filled,
+  contact: filled,
+  status: oneOf('normal', 'del'),
+  ...address,
+}
+post('/api/addShopInfo', { right: '4002', fields: shopFields }, ({ id, ...form }, session) => {
+  if (id) {
+    checkReach(session, id)
+    return Object.assign(own(shops, id, session), form)
+  }
+  const tenantId = session.tenant.id
+  const shop = add(shops, { tenantId, createdDate: Date.now(), ...form })
+  // Whoever opens a shop can work in it at once.
+  place(session.account, add(posts, { tenantId, shopId: shop.id, roleName: '店长', auth: rightIds(shop.id) }))
+  return shop
+})
+
+post('/api/generateWxMiniCode', {}, (_, { shop }) => {
+  if (!shop) return refuse('请切换到门店岗位')
+  shop.memberCode ??= draw(`member ${shop.id}`, 'code')
+  shop.couponCode ??= draw(`coupon ${shop.id}`, 'code')
+  return shop
+})
+
+/** Weekdays from 1, Monday. Shops are open every day, all year. */
+get('/api/queryShopOpenTime', {}, () => ({ week: [1, 2, 3, 4, 5, 6, 7].map(time => ({ time })), leavesTime: [] }))
+
+getPage('/api/merchantRecommendList', {}, (_, { tenant }) =>
+  activities.filter(({ tenantId }) => tenantId === tenant.id),
+)

@@ -1,0 +1,149 @@
+import { COUPON_KINDS } from '@/store/coupon/face'
+import type { BagOrderState, CouponBagOrder, CouponBagOrderDetail } from '@/store/coupon/types'
+import { get, getPage, post } from '../api'
+import { among, mentions, own } from '../core/data'
+import { filled, number, oneOf, optional, text, texts } from '../core/fields'
+import { refuse } from '../core/refusal'
+import { members } from '../members/members'
+import { bagInfo, bags } from './couponBags'
+import { type BagOrder, bagOrders } from './couponOrders'
+import { heldCoupons, memberCoupon, stateOf, type HeldCoupon } from './coupons'
+
+const delivered = ({ receiptId }: BagOrder) =>
+  receiptId ? heldCoupons.filter(coupon => coupon.receiptId === receiptId) : []
+
+/** Paid, until the first coupon is used. */
+const orderState = (order: BagOrder): BagOrderState =>
+  order.state === 'PAID' && delivered(order).some(({ usedDate }) => usedDate) ? 'VERIFICATION' : order.state
+
+/** All, expired, passed on and used; each coupon counts for one of the last three at most. */
+function couponState(order: BagOrder) {
+  const coupons = delivered(order)
+  const fate = (coupon: HeldCoupon) =>
+    coupon.usedDate ? 'used' : coupon.memberId !== order.memberId ? 'passedOn' : stateOf(coupon)
+  const count = (wanted: string) => coupons.filter(coupon => fate(coupon) === wanted).length
+  return [coupons.length, count('expire'), count('passedOn'), count('used')].join('-')
+}
+
+const buyerOf = ({ memberId }: BagOrder) => members.find(({ id }) => id === memberId)
+
+function orderRow(order: BagOrder): CouponBagOrder {
+  const { id, payMoney, outTradeNo, createdDate, shopRemark, application } = order
+  const { memberName, mobileNo = '', avatar } = buyerOf(order) ?? {}
+  const {
+    couponBagName,
+    swiperImages,
+    bagImgs,
+    coupons = [],
+  } = bagInfo(bags.find(bag => bag.id === order.couponBagId)!)
+  return {
+    id,
+    bizMode: 'couponBag',
+    recordDetailState: orderState(order),
+    refundState: application?.state,
+    couponState: couponState(order),
+    avatar,
+    memberName,
+    mobileNo,
+    coverImgs: bagImgs || swiperImages,
+    title: couponBagName,
+    coupons: coupons.map(({ couponName, discountType }) => `${couponName}(${COUPON_KINDS[discountType]})`).join('、'),
+    payMoney,
+    outTradeNo,
+    createdDate,
+    shopRemark,
+  }
+}
+
+getPage(
+  '/api/coupon/buyCouponOrderList',
+  {
+    fields: {
+      state: text,
+      bizModes: texts,
+      startTime: optional(number),
+      endTime: optional(number),
+      memberTxt: text,
+      goodsTxt: text,
+      searchWords: text,
+    },
+  },
+  ({ state, bizModes, startTime = 0, endTime = Infinity, memberTxt, goodsTxt, searchWords }, { tenant }) =>
+    bagOrders
+      .filter(
+        ({ tenantId, createdDate }) => tenantId === tenant.id && createdDate >= startTime && createdDate <= endTime,
+      )
+      .sort((one, other) => other.createdDate - one.createdDate)
+      .map(orderRow)
+      .filter(({ bizMode, recordDetailState }) => {
+        // An order whose coupons are in use is a paid one.
+        const tab = recordDetailState === 'VERIFICATION' ? 'PAID' : recordDetailState
+        return among(bizModes, bizMode) && (!state || tab === state)
+      })
+      .filter(({ memberName, mobileNo }) => mentions(memberTxt, memberName, mobileNo))
+      .filter(({ title }) => mentions(goodsTxt, title))
+      .filter(({ title, outTradeNo, memberName }) => mentions(searchWords, title, outTradeNo, memberName)),
+)
+
+get('/api/coupon/buyCouponOrderDetail', { fields: { id: filled } }, ({ id }, session): CouponBagOrderDetail => {
+  const order = own(bagOrders, id, session)
+  const { memberId, couponBagId: bagId, payMoney, outTradeNo, createdDate, payDate, refundDate, shopRemark } = order
+  const { memberName: nickName, mobileNo = '', avatar } = buyerOf(order) ?? {}
+  const state = orderState(order)
+  return {
+    id,
+    state,
+    recordState: state,
+    applyInfo: order.application,
+    couponState: couponState(order),
+    avatar,
+    nickName,
+    mobileNo,
+    memberId,
+    bagId,
+    payMoney,
+    outTradeNo,
+    createdDate,
+    payDate,
+    refundDate,
+    shopRemark,
+  }
+})
+
+get('/api/couponListByOrderDetail', { fields: { orderId: filled } }, ({ orderId }, session) =>
+  delivered(own(bagOrders, orderId, session)).map(coupon => memberCoupon(coupon, session)),
+)
+
+/* Answers of the shop. Orders of other kinds come here too, and bear their own mode. */
+
+const looksAfter = { right: '3042' }
+const bagOnly = oneOf('couponBag')
+
+post(
+  '/api/order/refundAudit',
+  { ...looksAfter, fields: { bizMode: bagOnly, orderId: filled, state: oneOf('PASS', 'REFUSE') } },
+  ({ orderId, state }, session) => {
+    const order = own(bagOrders, orderId, session)
+    const { application } = order
+    const asked = application?.state === 'AUDIT'
+    if (!asked && (state === 'REFUSE' || order.state !== 'PAID')) refuse('该订单已处理，请刷新后查看')
+
+    // The used ones too: the bill that took one may be taken back.
+    const coupons = delivered(order)
+    if (state === 'PASS') {
+      Object.assign(order, { state: 'REFUND', refundDate: Date.now() })
+      for (const coupon of coupons) coupon.mark = 'del'
+    } else {
+      order.state = 'PAID'
+      for (const coupon of coupons) delete coupon.mark
+    }
+    if (application) application.state = state
+    return { recordDetailState: orderState(order), refundState: application?.state }
+  },
+)
+
+post(
+  '/api/order/saveShopRemark',
+  { ...looksAfter, fields: { id: filled, bizMode: bagOnly, remark: text } },
+  ({ id, remark }, session) => void (own(bagOrders, id, session).shopRemark = remark),
+)
