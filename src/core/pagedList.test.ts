@@ -3,22 +3,24 @@ import { expect, it } from 'vitest'
 import type { Paged, PageQuery } from './http/types'
 import { usePagedList } from './pagedList'
 
-/** A list whose answers the test gives, in any order. */
-function aList() {
+/** A list in pages of two, whose answers the test gives, in any order. */
+function aList(question = () => ({})) {
   const asked: {
+    words?: string
     page: number
     size: number
     answer: (rows: string[], pages?: number) => Promise<void>
     fail: () => Promise<void>
   }[] = []
   const failures: unknown[] = []
-  const load = ({ page, size }: PageQuery) =>
+  const load = ({ page = 0, size = 0, ...rest }: Partial<PageQuery>) =>
     new Promise<Paged<string>>((resolve, reject) => {
       const settled = async (settle: () => void) => {
         settle()
         await new Promise(done => setTimeout(done))
       }
       asked.push({
+        ...rest,
         page,
         size,
         answer: (data, pages = 3) =>
@@ -26,11 +28,11 @@ function aList() {
         fail: () => settled(() => reject(new Error('offline'))),
       })
     })
-  let list!: ReturnType<typeof usePagedList<string, object>>
+  let list!: ReturnType<typeof usePagedList<object, string, object>>
   mount(
     {
       setup() {
-        list = usePagedList(load)
+        list = usePagedList(load, question, { size: 2 })
         return () => null
       },
     },
@@ -93,11 +95,11 @@ it('renews all pages in one go, and goes on after them', async () => {
   void list.loadMore()
   await asked[1].answer(['c', 'd'], 3)
   void list.renew()
-  expect(asked[2]).toMatchObject({ page: 0, size: 20 })
+  expect(asked[2]).toMatchObject({ page: 0, size: 4 })
   await asked[2].answer(['a', 'c', 'd', 'e'], 2)
   expect([list.rows, list.noMore]).toEqual([['a', 'c', 'd', 'e'], false])
   void list.loadMore()
-  expect(asked[3]).toMatchObject({ page: 2, size: 10 })
+  expect(asked[3]).toMatchObject({ page: 2, size: 2 })
 })
 
 it('goes on only from rows of the question as it stands now', async () => {
@@ -111,4 +113,33 @@ it('goes on only from rows of the question as it stands now', async () => {
   await asked[2].answer(['late'])
   void list.loadMore()
   expect([asked.length, list.rows, list.state]).toEqual([3, [], 'empty'])
+})
+
+it('renews in smaller parts where the service limits its pages, and goes on behind them', async () => {
+  const { list, asked } = aList()
+  await asked[0].answer(['a', 'b'], 9)
+  for (const at of [1, 2, 3]) {
+    void list.loadMore()
+    await asked[at].answer(['c', 'd'], 9)
+  }
+  void list.renew()
+  expect(asked[4]).toMatchObject({ page: 0, size: 8 })
+  await asked[4].answer(['1', '2', '3', '4', '5'], 4) // at most five: two whole pages
+  expect([asked[5], list.rows.length]).toMatchObject([{ page: 1, size: 4 }, 8])
+  await asked[5].answer(['5', '6', '7', '8'], 5)
+  expect([list.rows.join(''), list.noMore, list.refreshing]).toEqual(['12345678', false, false])
+  void list.loadMore()
+  expect(asked[6]).toMatchObject({ page: 4, size: 2 })
+})
+
+it('asks for later pages what it asked for the first, until it is loaded again', async () => {
+  const filter = { words: '', places: ['mall'] }
+  const { list, asked } = aList(() => filter)
+  await asked[0].answer(['a', 'b'])
+  filter.words = 'half a wo'
+  filter.places.push('video')
+  void list.loadMore()
+  expect(asked[1]).toMatchObject({ words: '', places: ['mall'] })
+  void list.renew()
+  expect(asked[2]).toMatchObject({ words: 'half a wo', places: ['mall', 'video'] })
 })

@@ -18,11 +18,13 @@ export interface PagedList<Row = unknown> extends Load {
 /**
  * The rows of a paged list: `reload` starts again at the first page, `loadMore` appends the next one, `reset` turns to
  * other rows (a tab, a search), and `renew` brings those that are there up to date, wherever the user has scrolled to.
- * An answer that a newer request has overtaken is dropped; a failure leaves the rows as they are. It is one object,
- * handed on whole: `<PullRefresh :list>` and `<ScrollView :list>` do the rest.
+ * Each of them but `loadMore` reads the `question` anew: later pages belong to what the first one was asked for, whatever
+ * is being typed meanwhile. An answer that a newer request has overtaken is dropped; a failure leaves the rows as they
+ * are. It is one object, handed on whole: `<PullRefresh :list>` and `<ScrollView :list>` do the rest.
  */
-export function usePagedList<Row, Header>(
-  load: (page: PageQuery) => Promise<Paged<Row, Header>>,
+export function usePagedList<Question extends object, Row, Header>(
+  load: (query: Question & Partial<PageQuery>) => Promise<Paged<Row, Header>>,
+  question: () => Question,
   { size = 10, later = false } = {},
 ) {
   const rows = shallowRef<readonly Row[]>([])
@@ -33,14 +35,35 @@ export function usePagedList<Row, Header>(
   let page = 0
   /** There is a first page for the question as it stands now, from which to go on. */
   let isBegun = false
+  let asked = {}
 
-  /** Several pages are asked for as one large one. */
-  async function fetchPage(next: number, last = next) {
+  /** One page, or `pages` of them as one large one, and whether the list ends there. */
+  async function fetchPage(at: number, pages = 1) {
+    const { data, header } = await load({ ...asked, page: at, size: pages * size } as Question & PageQuery)
+    return { data, header, last: (at + 1) * pages - 1, isEnd: at >= header['X-Total-Page'] - 1 }
+  }
+
+  /** The pages up to `last`: in one, or in the largest parts that a service gives which limits them. */
+  async function fetchUpTo(last: number) {
+    const question = asked
+    let answer = await fetchPage(0, last + 1)
+    if (answer.isEnd || answer.data.length >= (last + 1) * size) return answer
+    const pages = Math.floor(answer.data.length / size) || 1
+    let data = answer.data.slice(0, pages * size)
+    answer.last = pages - 1
+    for (let part = 1; !answer.isEnd && answer.last < last && question === asked; part++) {
+      answer = await fetchPage(part, pages)
+      data = [...data, ...answer.data]
+    }
+    return { ...answer, data }
+  }
+
+  async function land(answer: ReturnType<typeof fetchPage>, isMore = false) {
     try {
-      await ask(load({ page: next, size: (last - next + 1) * size }), ({ data, header }) => {
-        rows.value = next === 0 ? data : [...rows.value, ...data]
+      await ask(answer, ({ data, header, last, isEnd }) => {
+        rows.value = isMore ? [...rows.value, ...data] : data
         totals.value = header
-        noMore.value = next >= header['X-Total-Page'] - 1
+        noMore.value = isEnd
         page = last
         isBegun = true
       })
@@ -53,7 +76,9 @@ export function usePagedList<Row, Header>(
     refreshing.value = true
     noMore.value = false
     isBegun = false
-    await fetchPage(0, last)
+    // A copy, because a filter may be changed where it stands.
+    asked = JSON.parse(JSON.stringify(question())) as object
+    await land(fetchUpTo(last))
   }
 
   function clear() {
@@ -75,7 +100,7 @@ export function usePagedList<Row, Header>(
    */
   async function loadMore() {
     if (refreshing.value) return
-    if (isBegun) await fetchPage(rows.value.length ? page + 1 : 0)
+    if (isBegun) await land(fetchPage(rows.value.length ? page + 1 : 0), true)
     else if (failed.value) await reload(page)
   }
 
