@@ -18,7 +18,7 @@ interface Named {
  * sheet stays open when the service refuses, so that nobody types a name twice.
  */
 export function useNaming(list: ReturnType<typeof useClassAttributes>, changed?: () => void) {
-  const { run } = useOverlay()
+  const { run, commit } = useOverlay()
   const show = ref(false)
   const named = ref<Named>({ title: '' })
   const sheet = computed(() => {
@@ -37,19 +37,19 @@ export function useNaming(list: ReturnType<typeof useClassAttributes>, changed?:
     show.value = true
   }
 
-  async function work(msg: string, change: () => Promise<unknown>) {
-    await run(msg, change).finally(changed)
+  async function work(msg: string, change: () => Promise<unknown>, send = run) {
+    await send(msg, change).finally(changed)
     show.value = false
   }
 
   function save(text: string, restrictiveStock: boolean) {
     const { isValue, attribute, value } = named.value
     if (isValue) {
-      if (!value) return work('正在添加', () => list.addValue(attribute!, text))
+      if (!value) return work('正在添加', () => list.addValue(attribute!, text), commit)
       if (text !== value.attributeValue) return work('正在提交修改', () => list.changeValue(value, text))
     } else {
       if (list.isTaken(text, attribute)) return toast.fail('该分类下已存在该规格')
-      if (!attribute) return work('保存中', () => list.addAttribute(text, restrictiveStock))
+      if (!attribute) return work('保存中', () => list.addAttribute(text, restrictiveStock), commit)
       if (text !== attribute.attributeName || restrictiveStock !== attribute.restrictiveStock)
         return work('正在提交修改', () => list.changeAttribute(attribute, text, restrictiveStock))
     }
