@@ -1,6 +1,6 @@
 import { nextTick, onActivated, onScopeDispose } from 'vue'
 import type { RouteLocationNormalized } from 'vue-router'
-import { alivePages, router, type Address } from './router'
+import { alivePages, router, workedOn, type Address } from './router'
 
 /**
  * For kept-alive screens that open another one and act on what it has left behind: `await visit('/chooseTable')` goes on
@@ -33,14 +33,21 @@ const drop = (name: unknown) => void (alivePages.value = alivePages.value.filter
 
 /**
  * Runs when this screen was left, before the next one is built and finds what this one has put down. `steps` is how far
- * that lies in the history: below 0 it was reached backwards, at 0 it has taken this one's place.
+ * that lies in the history: below 0 it was reached backwards, at 0 it has taken this one's place. A status screen or a
+ * policy only covers this one, which is not shown anew afterwards.
  */
 export function onLeft(run: (to: RouteLocationNormalized, steps: number) => void) {
   const { fullPath } = router.currentRoute.value
   const place = () => Number(router.options.history.state.position)
   const own = place()
+  let isHere = true
   onScopeDispose(
-    router.afterEach((to, from, failure) => void (!failure && from.fullPath === fullPath && run(to, place() - own))),
+    router.afterEach((to, _, failure) => {
+      if (failure) return
+      const wasHere = isHere
+      isHere = workedOn().fullPath === fullPath
+      if (wasHere && !isHere) run(to, place() - own)
+    }),
   )
 }
 

@@ -25,6 +25,15 @@ export function setFlag(flag: Flag, value: string | object = '1') {
 /** Several that only say "do it". */
 export const setFlags = (...flags: Flag[]) => flags.forEach(flag => setFlag(flag))
 
+/**
+ * For whoever doesn't learn what has become of a change: all lists load anew when they are shown again, and tell. A word
+ * that stands there already may say more.
+ */
+export function renewLists() {
+  for (const flag of ['refreshPage', 'refreshMemberList', 'refreshGoods', 'coupon'] as const)
+    if (!sessionStorage.getItem(flag)) setFlag(flag)
+}
+
 /** Whether the flag stood at `value`; any other value is somebody else's and stays. */
 export function takeFlag(flag: Flag, value = '1') {
   if (sessionStorage.getItem(flag) !== value) return false

@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { takeFlag } from './flags'
 import { RequestFailure } from './http'
 import { useLoad, useNewest } from './load'
-import { shownOverlay, useOverlay } from './overlay'
+import { shownOverlay, stopWaiting, useOverlay } from './overlay'
 
 const confirm = vi.hoisted(() => vi.fn())
 vi.mock('./confirm', () => ({ confirm }))
@@ -93,11 +93,23 @@ it.each([
   expect([confirm.mock.calls.length, pay.mock.calls.length]).toEqual(questions ? [2, 1] : [0, 3])
 })
 
+it('after a lost answer all lists load anew, and only the same record is asked about', async () => {
+  const { commit } = anOverlay()
+  const refund = vi.fn(async () => {})
+  refund.mockRejectedValueOnce(new RequestFailure({ status: -3 }))
+  await expect(commit('提交中', refund, 'first')).rejects.toThrow()
+  expect(['refreshPage', 'refreshGoods', 'coupon'].map(flag => takeFlag(flag as 'coupon'))).toEqual([true, true, true])
+  await commit('提交中', refund, 'second')
+  expect(confirm).not.toHaveBeenCalled()
+  await commit('提交中', refund, 'first')
+  expect(confirm).toHaveBeenCalledOnce()
+})
+
 it('who has waited too long closes the overlay, and is asked before a payment goes out again', async () => {
-  const { overlay, commit } = anOverlay()
+  const { commit } = anOverlay()
   const lost = later<void>()
   const first = commit('支付中', () => lost.promise)
-  overlay.show = false
+  stopWaiting()
   expect(takeFlag('refreshPage')).toBe(true) // the screens behind tell how it stands
   await commit('支付中', async () => {})
   expect(confirm).toHaveBeenCalledOnce()

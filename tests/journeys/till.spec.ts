@@ -98,6 +98,46 @@ test.describe('when the network fails', () => {
     await tap(page, '取消')
     expect(saves).toBe(1)
   })
+
+  test('a second without network, before a save and during it, changes neither the sum nor the way back', async ({
+    page,
+    context,
+  }) => {
+    const withoutNetwork = async (meanwhile?: () => Promise<unknown>) => {
+      await context.setOffline(true)
+      await expect(page.getByText('暂无网络')).toBeVisible()
+      await meanwhile?.()
+      await context.setOffline(false)
+      await expect(page.getByText('暂无网络')).toBeHidden()
+    }
+    await openTill(page)
+    await page.getByRole('button', { name: '消费结账' }).click()
+    await add(page, '双人下午茶套餐')
+    await add(page, '红油抄手')
+    await tap(page, '选好了')
+    const sum = page.locator('.checkout__sum .money')
+    const both = await sum.innerText()
+    await withoutNetwork()
+    await page.getByRole('button', { name: '删除', exact: true }).first().dispatchEvent('click') // beside the row, until it is swiped
+    await expect(page.locator('.cart-line')).toHaveCount(1)
+    await expect(sum).not.toHaveText(both)
+
+    let answer = () => {}
+    const isCut = new Promise<void>(resolve => (answer = resolve))
+    await page.route('**/api/addBillsDetail', async route => {
+      const response = await route.fetch()
+      await isCut
+      await route.fulfill({ response })
+    })
+    await tap(page, '开单并结账')
+    await page.getByRole('radio', { name: '现金' }).click()
+    await tap(page, '立即收款')
+    await withoutNetwork(async () => {
+      answer()
+      await expect(page.getByText('流水添加成功')).toBeVisible()
+    })
+    await expect(page).toHaveURL(/home$/)
+  })
 })
 
 test('the checkouts of two orders, opened in turn, keep their own goods', async ({ page }) => {

@@ -20,7 +20,7 @@ export function useSavedBill() {
   const bizDetail = shallowRef<BillSaveResult>()
   const isHere = useHere()
   const goSalesDetails = async () => {
-    if (isHere()) await router.replace({ path: '/salesDetails', query: { id: bizDetail.value!.bizId } })
+    if (await isHere()) await router.replace({ path: '/salesDetails', query: { id: bizDetail.value!.bizId } })
   }
   const scan = useScanToPay(goSalesDetails)
   onLeft(scan.stop)
@@ -39,7 +39,7 @@ export function useSavedBill() {
     })
     if (!waiting) return
     bizDetail.value = waiting
-    if (isHere()) await scan.collect(waiting)
+    if (await isHere()) await scan.collect(waiting)
   }
 
   /** Shows the bill if it is saved already, and answers whether it is. */

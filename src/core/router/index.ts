@@ -141,6 +141,9 @@ router.afterEach((to, from, failure) => {
     beneath.value = from as RouteLocationNormalizedLoaded
 })
 
+/** The screen that the user works on, also while a layer covers it. */
+export const workedOn = () => beneath.value ?? router.currentRoute.value
+
 router.afterEach(arrive)
 
 router.afterEach((_, from) => {
@@ -176,10 +179,25 @@ export function returnSetScroll() {
   if (top && scroller) scroller.scrollTop = top
 }
 
-/** Whether the screen that is set up now is still shown: what comes late must not lead away from another one. */
+const nextMove = () =>
+  new Promise<void>(resolve => {
+    const stop = router.afterEach(() => {
+      stop()
+      resolve()
+    })
+  })
+
+/**
+ * Whether the screen that is set up now is still shown: what comes late must not lead away from another one. Under a
+ * layer the answer waits until the user is back.
+ */
 export function useHere() {
   const here = router.currentRoute.value.fullPath
-  return () => router.currentRoute.value.fullPath === here
+  const isShown = () => router.currentRoute.value.fullPath === here
+  return async () => {
+    while (!isShown() && beneath.value?.fullPath === here) await nextMove()
+    return isShown()
+  }
 }
 
 /**
@@ -191,14 +209,9 @@ export function useStepBack() {
   let leaving: Promise<void> | undefined
 
   async function leave(steps: number) {
-    if (!isHere()) return
+    if (!(await isHere())) return
     if (!router.options.history.state.back) return void router.replace('/home') // the first screen of this run
-    const gone = new Promise<void>(resolve => {
-      const stop = router.afterEach(() => {
-        stop()
-        resolve()
-      })
-    })
+    const gone = nextMove()
     router.go(-steps)
     await gone
   }

@@ -1,5 +1,5 @@
 import { onMounted, onUnmounted } from 'vue'
-import { router, useHere } from '@/core/router'
+import { useHere, useStepBack } from '@/core/router'
 
 /**
  * Lays a history entry of its own over a status screen, so that the phone's back step stays on the screen and only tells
@@ -7,10 +7,11 @@ import { router, useHere } from '@/core/router'
  */
 export function useOwnEntry(stepped: () => void = () => {}) {
   const isHere = useHere()
+  const stepBack = useStepBack()
   let lies = false
 
-  function lay() {
-    if (!isHere()) return
+  async function lay() {
+    if (!(await isHere())) return
     history.pushState({ ...history.state }, '')
     lies = true
   }
@@ -18,12 +19,10 @@ export function useOwnEntry(stepped: () => void = () => {}) {
     lies = false
     stepped()
   }
-  function leave() {
-    if (isHere()) router.go(lies ? -2 : -1)
-  }
+  const leave = () => stepBack(lies ? 2 : 1)
 
   onMounted(() => {
-    lay()
+    void lay()
     window.addEventListener('popstate', step)
   })
   onUnmounted(() => window.removeEventListener('popstate', step))

@@ -1,0 +1,39 @@
+import { flushPromises } from '@vue/test-utils'
+import { effectScope } from 'vue'
+import { expect, it, vi } from 'vitest'
+import { onLeft } from '../errand'
+import { router, screens, useStepBack } from '.'
+
+screens.load = async () => ({})
+
+async function back() {
+  const { path } = router.currentRoute.value
+  router.back()
+  await vi.waitFor(() => expect(router.currentRoute.value.path).not.toBe(path))
+}
+
+it('a status screen only covers a till, whose step back waits until it has gone', async () => {
+  const left = vi.fn()
+  await router.push('/login')
+  await router.push('/fastAddPipeline')
+  const stepBack = effectScope().run(() => (onLeft((to, steps) => left(to.path, steps)), useStepBack()))!
+
+  await router.push('/noNetwork')
+  void stepBack()
+  await flushPromises()
+  expect(router.currentRoute.value.path).toBe('/noNetwork')
+  expect(left).not.toHaveBeenCalled()
+
+  await back()
+  await vi.waitFor(() => expect(router.currentRoute.value.path).toBe('/login'))
+  expect(left.mock.calls).toEqual([['/login', -1]])
+})
+
+it('a till that is left from under a status screen is left', async () => {
+  const left = vi.fn()
+  await router.push('/fastAddPipeline')
+  effectScope().run(() => onLeft(left))
+  await router.push('/noNetwork')
+  await router.replace('/login')
+  expect(left).toHaveBeenCalledOnce()
+})
