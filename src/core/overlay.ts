@@ -24,20 +24,10 @@ interface Overlay {
 const overlays = shallowReactive<Overlay[]>([])
 
 /** Something is under way on the screen, or on the one beneath a status screen. */
-export const shownOverlay = computed(() => overlays.filter(({ show }) => show).pop())
+export const underWay = computed(() => overlays.filter(({ show }) => show).pop())
 
 /** What the root draws over everything, so that no screen can forget it. A status screen stays free to be left. */
-export const drawnOverlay = computed(() =>
-  !beneath.value || shownOverlay.value?.isOfLayer ? shownOverlay.value : undefined,
-)
-
-/** Whoever is left without an answer gets the screen back, and may go back to see how it stands. */
-export function stopWaiting() {
-  if (drawnOverlay.value) drawnOverlay.value.show = false
-  renewLists()
-}
-
-const isUnknown = (failure: unknown) => failure instanceof RequestFailure && failure.isUnknown
+export const shownOverlay = computed(() => (!beneath.value || underWay.value?.isOfLayer ? underWay.value : undefined))
 
 /**
  * The screen's waiting overlay. `run` does one thing at a time: a second tap does nothing, and the overlay closes
@@ -62,9 +52,6 @@ export function useOverlay() {
     Object.assign(overlay, { show: true, msg })
     try {
       return await work(text => turn === newest && (overlay.msg = text))
-    } catch (failure) {
-      if (isUnknown(failure)) renewLists()
-      throw failure
     } finally {
       if (turn === newest) overlay.show = false
     }
@@ -76,27 +63,35 @@ export function useOverlay() {
     await run(msg, () => Promise.race([(answer = app()), pause(SECOND)]))
     return answer
   }
-
   /**
    * `run` for what must not happen twice, as a payment or a new record. When nobody knows how the last try has ended,
    * since its answer was lost or is still awaited, the user is asked before it is sent again. A list names the `record`
    * that it is about.
    */
-  const unsure = new Set<string>()
-  async function commit<Answer>(msg: string, work: (say: (msg: string) => void) => Promise<Answer>, record = '') {
+  let isUnsure = false
+  let last = ''
+  /** Records before the last one of which the same is true. */
+  const others = new Set<string>()
+  async function commit<Answer>(msg: string, work: Parameters<typeof run<Answer>>[1], record = '') {
     if (overlay.show) return
+    if (record !== last) {
+      if (isUnsure) others.add(last)
+      isUnsure = others.delete(record)
+      last = record
+    }
     const question = '上一次提交没有收到结果，可能已经成功。\n请先核对，确定再提交一次吗？'
-    if (unsure.has(record) && !(await confirm(question, { confirmButtonText: '再次提交' }))) return
+    if (isUnsure && !(await confirm(question, { confirmButtonText: '再次提交' }))) return
     return run(msg, async say => {
-      unsure.add(record)
-      setFlag('refreshPage') // the list behind shows what has become of it
+      isUnsure = true
+      setFlag('refreshPage') // whoever goes back to check, because no answer comes, finds out there
       try {
         const answer = await work(say)
-        if (!overlay.show) setFlag('refreshPage') // the user has stopped waiting, and may have looked too early
-        unsure.delete(record)
+        isUnsure = false
+        if (!overlay.show) setFlag('refreshPage') // who has stopped waiting may have looked too early
         return answer
       } catch (failure) {
-        if (!isUnknown(failure)) unsure.delete(record)
+        isUnsure = failure instanceof RequestFailure && failure.isUnknown
+        if (isUnsure) renewLists()
         throw failure
       }
     })

@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { takeFlag } from './flags'
 import { RequestFailure } from './http'
 import { useLoad, useNewest } from './load'
-import { shownOverlay, stopWaiting, useOverlay } from './overlay'
+import { shownOverlay, useOverlay } from './overlay'
 
 const confirm = vi.hoisted(() => vi.fn())
 vi.mock('./confirm', () => ({ confirm }))
@@ -106,10 +106,10 @@ it('after a lost answer all lists load anew, and only the same record is asked a
 })
 
 it('who has waited too long closes the overlay, and is asked before a payment goes out again', async () => {
-  const { commit } = anOverlay()
+  const { overlay, commit } = anOverlay()
   const lost = later<void>()
   const first = commit('支付中', () => lost.promise)
-  stopWaiting()
+  overlay.show = false
   expect(takeFlag('refreshPage')).toBe(true) // the screens behind tell how it stands
   await commit('支付中', async () => {})
   expect(confirm).toHaveBeenCalledOnce()

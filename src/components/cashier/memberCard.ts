@@ -1,7 +1,7 @@
 import { onDeactivated } from 'vue'
 import { useNewest } from '@/core/load'
 import { useCardReader } from '@/core/nfc'
-import { shownOverlay, useOverlay } from '@/core/overlay'
+import { underWay, useOverlay } from '@/core/overlay'
 import { useCardStore } from '@/store/card'
 import { useMemberStore } from '@/store/member'
 import { toast } from '@/store/toast'
@@ -34,7 +34,7 @@ export function useMemberCard(checkout: Checkout) {
   }
 
   function lookUpMemberByCard(cardNo: string) {
-    if (shownOverlay.value && !overlay.show) return // a payment is under way
+    if (underWay.value && !overlay.show) return // a payment is under way
     overlay.show = false
     return run('正在获取会员信息', async () => {
       let found: Awaited<ReturnType<typeof find>> | undefined
