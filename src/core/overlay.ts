@@ -31,7 +31,8 @@ export const shownOverlay = computed(() => (!beneath.value || underWay.value?.is
 
 /**
  * The screen's waiting overlay. `run` does one thing at a time: a second tap does nothing, and the overlay closes
- * whatever happens. `say` changes its text on the way.
+ * whatever happens. `say` changes its text on the way, `isAwaited` is false once the user has closed the overlay: the
+ * phone may have been handed on.
  */
 export function useOverlay() {
   const overlay = reactive<Overlay>({ show: false, msg: '', isOfLayer: !!beneath.value })
@@ -45,13 +46,19 @@ export function useOverlay() {
   }
   let newest = 0
 
-  async function run<Answer>(msg: string, work: (say: (msg: string) => void) => Promise<Answer>) {
+  async function run<Answer>(
+    msg: string,
+    work: (say: (msg: string) => void, isAwaited: () => boolean) => Promise<Answer>,
+  ) {
     if (overlay.show) return
     // Somebody who has waited too long closes the overlay and may start again.
     const turn = ++newest
     Object.assign(overlay, { show: true, msg })
     try {
-      return await work(text => turn === newest && (overlay.msg = text))
+      return await work(
+        text => turn === newest && (overlay.msg = text),
+        () => turn === newest && overlay.show,
+      )
     } finally {
       if (turn === newest) overlay.show = false
     }
@@ -81,11 +88,11 @@ export function useOverlay() {
     }
     const question = '上一次提交没有收到结果，可能已经成功。\n请先核对，确定再提交一次吗？'
     if (isUnsure && !(await confirm(question, { confirmButtonText: '再次提交' }))) return
-    return run(msg, async say => {
+    return run(msg, async (say, isAwaited) => {
       isUnsure = true
       setFlag('refreshPage') // whoever goes back to check, because no answer comes, finds out there
       try {
-        const answer = await work(say)
+        const answer = await work(say, isAwaited)
         isUnsure = false
         if (!overlay.show) setFlag('refreshPage') // who has stopped waiting may have looked too early
         return answer

@@ -65,6 +65,18 @@ it('a second tap does nothing, and the overlay closes after a failure too', asyn
   expect(shownOverlay.value).toBeUndefined()
 })
 
+it('what was given up is not awaited, whatever is waited for since', async () => {
+  const { overlay, run } = anOverlay()
+  const [first, second] = [later<void>(), later<void>()]
+  const work = (answer: Promise<void>) => (_: unknown, isAwaited: () => boolean) => answer.then(isAwaited)
+  const signIns = [run('登录中...', work(first.promise))]
+  overlay.show = false
+  signIns.push(run('登录中...', work(second.promise)))
+  first.resolve()
+  second.resolve()
+  expect(await Promise.all(signIns)).toEqual([false, true])
+})
+
 it('another app that never answers leaves the screen free again', async () => {
   vi.useFakeTimers()
   const { overlay, openApp } = anOverlay()

@@ -34,6 +34,8 @@ it.each([
   ['/api/transfer/modifyPasswordByForget', true],
   ['/api/queryClerk?searchKey=sysapi', true],
   ['/sysapi/qrConfirm/7', true],
+  ['/sysapi/promote/doRefund', true],
+  ['/sysapi/promoteless', false],
   ['/sysapi/queryTenantInfo', false],
   ['/sysapi/search?word=qrConfirm', false],
   ['/api/transfer/tenantUser/loginv2', false],
@@ -82,13 +84,17 @@ it('a brand whose missing addresses stay silent', async () => {
   expect(told.showFailure).not.toHaveBeenCalled()
 })
 
-it('a late 401 to a former token leaves the session that stands now', async () => {
+it.each([
+  ['a refusal after a change of post', '{"code":401}', () => localStorage.setItem('token', 'Bearer another post')],
+  ['a session after a sign-out', '{"code":200,"data":{"token":"t"}}', () => localStorage.removeItem('token')],
+])('%s reaches nobody', async (_, body, change) => {
   fetched.mockImplementationOnce(async () => {
-    localStorage.setItem('token', 'Bearer another post')
-    return new Response('{"code":401}')
+    change()
+    return new Response(body)
   })
-  await expect(request({ url: '/api/x' })).rejects.toBeInstanceOf(RequestFailure)
-  expect(told.signOut).not.toHaveBeenCalled()
+  // Whether it has been done is unknown to whoever asks next.
+  await expect(request({ url: '/api/x' })).rejects.toMatchObject({ isUnknown: true, data: undefined })
+  expect(Object.values(told).flatMap(({ mock }) => mock.calls)).toEqual([])
 })
 
 it('a sign-out is not looked at', async () => {

@@ -39,7 +39,7 @@ const WITHOUT_TOKEN = ['tenantUser/login', 'tenant/wechatLogin', 'sendVerificati
 function needsToken(url: string) {
   const path = url.split('?')[0]
   if (!isPath(path) || path.startsWith('/mapapi')) return false
-  if (path.startsWith('/sysapi')) return path.startsWith('/sysapi/qrConfirm')
+  if (path.startsWith('/sysapi')) return /^\/sysapi\/(qrConfirm|promote)\//.test(path)
   return !WITHOUT_TOKEN.some(part => path.includes(part))
 }
 
@@ -56,8 +56,11 @@ export async function request<Data>(config: RequestConfig): Promise<ApiEnvelope<
   // Nobody waits for the end of a session, and its refusal must not sign out whoever came next.
   if (path === '/sysapi/appLogout') return undefined as never
 
+  // Whoever has signed in or changed the post since then must get neither another's data nor another's session.
+  if (session !== storedText('token')) throw new RequestFailure({ status: UNREACHABLE })
+
   // The answer to an address look-up is handed on unread.
-  const settled = settle<Data>(reply, path, session, config.quiet)
+  const settled = settle<Data>(reply, path, config.quiet)
   if (!path.includes('getAddress') || !hasArrived(reply)) return settled
   settled.catch(() => {})
   return reply.raw as never
@@ -65,7 +68,7 @@ export async function request<Data>(config: RequestConfig): Promise<ApiEnvelope<
 
 const hasArrived = ({ status }: Reply) => status >= 200 && status < 300
 
-async function settle<Data>(reply: Reply, path: string, session?: string, quiet?: boolean) {
+async function settle<Data>(reply: Reply, path: string, quiet?: boolean) {
   const { status } = reply
   const code = (reply.body as ApiEnvelope | undefined)?.code
   const arrived = hasArrived(reply)
@@ -76,8 +79,7 @@ async function settle<Data>(reply: Reply, path: string, session?: string, quiet?
   // A broken request is reported whatever follows, a refusal only where it is shown.
   if (shell.http && !arrived) reactions.report(failure)
   if (status === 401 || code === 401) {
-    // A late answer to a former session says nothing about the one that stands now.
-    if (session === storedText('token')) reactions.signOut()
+    reactions.signOut()
   } else if (quiet) {
     // The caller goes on without the answer.
   } else if ((isGatewayError(status) || isGatewayError(code)) && reactions.hasScreen()) {

@@ -1,6 +1,7 @@
-import { nextTick, reactive } from 'vue'
+import { effectScope, nextTick, reactive } from 'vue'
 import { confirm } from '@/core/confirm'
 import type { RequestFailure } from '@/core/http'
+import { useOverlay } from '@/core/overlay'
 import { router, type Address } from '@/core/router'
 import { shell } from '@/core/shell'
 import { storedText } from '@/core/storage'
@@ -18,8 +19,6 @@ import { renewSession } from './renewal'
 export const root = reactive({
   /** Off for a moment while all screens are built anew. */
   isRouterAlive: true,
-  /** The text of the root's own overlay; empty while nothing is waited for. */
-  loadingMsg: '',
   /** The newer version on offer. */
   updateInfo: undefined as UpdateInfo | undefined,
 })
@@ -37,13 +36,15 @@ export async function choosePost() {
   useUserStore().goChangeRole(roles.map(role => roleOption(role, role.userId)))
 }
 
+/** No screen's: a post can be changed from any of them. */
+const { run } = effectScope(true).run(useOverlay)!
+
 /** Signs the account in under another of its posts, named by its user id or by its own id. */
-export async function doChangeRole(userId: string, roleId?: string) {
-  if (root.loadingMsg) return
-  root.loadingMsg = '正在切换登录岗位'
-  useUserStore().closeChangeRole()
-  try {
+export const doChangeRole = (userId: string, roleId?: string) =>
+  run('正在切换登录岗位', async (_, isAwaited) => {
+    useUserStore().closeChangeRole()
     const record = await useShopStore().changeLoginRole({ userId: userId || undefined, roleId })
+    if (!isAwaited()) return // it would take away what has been begun since
     const common = useCommonStore()
     common.initLoginData(record)
     setJPushAlias(record.userInfo)
@@ -51,10 +52,7 @@ export async function doChangeRole(userId: string, roleId?: string) {
     const { name, meta } = router.currentRoute.value
     common.setAlivePages(meta.keepAlive ? [name as string] : [])
     await reload()
-  } finally {
-    root.loadingMsg = ''
-  }
-}
+  })
 
 /** Ends the session on this device and opens the sign-in page. */
 export function signOut() {
