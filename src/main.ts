@@ -89,7 +89,7 @@ const stopWaiting = router.afterEach(({ path }) => {
   void nextTick(() => document.getElementById('first')?.remove()) // the screen has been drawn over it
   const fetchRest = () => {
     void insist(() => import('@/icons/sprite'))
-    void startReporting(app, router)
+    void startReporting(router)
   }
   requestAnimationFrame(() => setTimeout(fetchRest, ['/guide', '/login'].includes(path) ? SECOND : 0))
 })

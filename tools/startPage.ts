@@ -5,12 +5,15 @@ const theme = new URL('../public/themes/default.css', import.meta.url)
 
 /**
  * Loads Baidu's page analytics, which take their commands from a list of this name. They are told the screen, because the
- * page's address may hold a member's name and number in its query.
+ * page's address may hold a member's name and number in its query. Behind such an address they stay away: they also read
+ * it by themselves.
  */
 const analytics = (address: string) => `
-      window._hmt ||= []
-      _hmt.push(['_setAutoPageview', false], ['_trackPageview', location.hash.slice(1).split('?')[0] || '/'])
-      document.scripts[0].before(Object.assign(document.createElement('script'), { src: ${JSON.stringify(address)} }))
+      if (!location.hash.includes('?')) {
+        window._hmt ||= []
+        _hmt.push(['_setAutoPageview', false], ['_trackPageview', location.hash.slice(1) || '/'])
+        document.scripts[0].before(Object.assign(document.createElement('script'), { src: ${JSON.stringify(address)} }))
+      }
     `
 
 /**

@@ -1,4 +1,3 @@
-import type { App } from 'vue'
 import type { Router } from 'vue-router'
 
 interface Reporter {
@@ -23,10 +22,10 @@ export const report = (error: unknown) => tell(client => client.captureException
 export const setReportUser = (user: object | null) => tell(client => client.setUser(user))
 
 /** Loads the client, which is as large as the app's start, once the first screen stands. */
-export async function startReporting(app: App, router: Router) {
+export async function startReporting(router: Router) {
   if (!ERROR_HOST) return
   const client = await import('./reportClient')
-  client.start(app, router, { dsn: `https://${ERROR_KEY}@${ERROR_HOST}/3`, environment: BUILD_MODE.toLowerCase() })
+  client.start(router, { dsn: `https://${ERROR_KEY}@${ERROR_HOST}/3`, environment: BUILD_MODE.toLowerCase() })
   reporter = client
   for (const message of waiting.splice(0)) message(client)
 }
