@@ -36,6 +36,8 @@ it.each<[string, string, Parameters<typeof text.typedAmount>[1]]>([
 it.each<[string, unknown, unknown]>([
   ['a phone number in a sentence', text.secretPhone('会员13812345678'), '会员138****5678'],
   ['no phone number', text.secretPhone(null), ''],
+  ['a number to dial', text.telLink('+86 (0451) 8888-1234'), 'tel:+8604518888-1234'],
+  ['a code for the phone', text.telLink('*#06#;phone-context=x'), 'tel:06-'],
 
   ['a permanent card', text.getExpireByDay('-1,0,0'), '永久有效'],
   ['a card for years and days', text.getExpireByDay('2,0,10'), '2年10天'],

@@ -9,6 +9,9 @@ export function isEmpty(value: unknown) {
 
 export const secretPhone = (mobile?: string | null) => (mobile ?? '').replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
 
+/** The address that dials. A number may have been typed by a customer: a code for the phone itself must not get through. */
+export const telLink = (phone?: string | null) => `tel:${String(phone ?? '').replace(/[^\d+-]/g, '')}`
+
 /** `validity` is years, months and days joined by commas; -1 years means for ever. */
 export function getExpireByDay(validity?: string | null) {
   if (!validity) return

@@ -12,11 +12,13 @@ it.each<[string, boolean, Parameters<typeof isCommon>[0]]>([
 it('options keep their data and lose what acts', () => {
   const options = {
     title: { text: '营业额', link: 'javascript:alert(1)' },
+    toolbox: { feature: { dataView: { title: '<img onerror=alert(1)>' }, restore: {} } },
     tooltip: [{ trigger: 'axis', extraCssText: 'position:fixed', formatter: () => '' }],
     series: [{ type: 'line', data: [1, null], label: { formatter: '<{c}' } }],
   }
   expect(dataOnly(options)).toEqual({
     title: { text: '营业额' },
+    toolbox: { feature: { restore: {} } },
     tooltip: [{ trigger: 'axis', confine: true }],
     series: options.series,
   })

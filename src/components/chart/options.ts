@@ -24,11 +24,14 @@ const cleanTip = (tip: Tip) => ({
   extraCssText: undefined,
 })
 
+/** What leaves the page, or puts its texts into it as markup. */
+const ACTING = ['link', 'sublink', 'dataView']
+
 /** Options are data: functions, links and what would act in the page are left out. */
 export const dataOnly = (options: object): object =>
   JSON.parse(
     JSON.stringify(options, (key, value) => {
-      if (key === 'link' || key === 'sublink') return
+      if (ACTING.includes(key)) return
       if (key !== 'tooltip' || !value) return value
       return Array.isArray(value) ? value.map(cleanTip) : cleanTip(value)
     }),

@@ -31,6 +31,7 @@ const LASTING = ['common', 'toast', 'bugly', 'websocket']
 function forgetEnterprise() {
   for (const store of getStores(getActivePinia()!)) if (!LASTING.includes(store.$id)) store.$reset()
   sessionStorage.clear()
+  storageRemove('exportEmail')
 }
 
 export const useCommonStore = defineStore('common', {
