@@ -78,6 +78,39 @@ it('lets the staff of a shop touch their own shop only, and nobody another enter
   expect(stranger.onlyShop).toBe('1')
 })
 
+it('keeps the clerks of the enterprise out of the reach of a shop', async () => {
+  const { accountRoles } = await signIn(demonstration.mobileNo)
+  const { id: stationId, shopId, token } = accountRoles[1] as AccountRole
+  const { userInfo } = await signIn('13800138001')
+  const moved = await ask('/api/createClerk', { userId: userInfo.id, stationId, shopId }, token)
+  expect(moved.message).toBe('门店账号只能修改本店信息！')
+})
+
+it('shows nobody the cards and members of another enterprise', async () => {
+  const owner = await signIn(demonstration.mobileNo)
+  const stranger = await signIn(trials[0].username, trials[0].tenantName)
+  const idFrom = async (path: string) => (await ask<{ id: string }[]>(path, undefined, owner.token)).data[0].id
+  const [card, member] = [await idFrom('/api/cardList'), await idFrom('/api/queryMemberByPage')]
+  for (const path of [
+    `/api/cardSalesRecordList?goodId=${card}`,
+    `/api/cardGroupMembers?cardId=${card}`,
+    `/api/queryMemberCouponList?memberId=${member}`,
+  ]) {
+    expect((await ask(path, undefined, owner.token)).code).toBe(200)
+    expect((await ask(path, undefined, stranger.token)).message).toBe('数据不存在或已删除')
+  }
+})
+
+it('lets a new clerk in with the password that the app has shown', async () => {
+  const { tenantName, mobileNo } = demonstration
+  const { accountRoles } = await signIn(mobileNo)
+  const { id: stationId, shopId, token } = accountRoles[1] as AccountRole
+  const clerk = { mobileNo: '18800001111', nickName: '新人', stationId, shopId }
+  expect((await ask('/api/createClerk', clerk, token)).code).toBe(200)
+  const form = { tenantName, username: clerk.mobileNo, password: import.meta.env.PASSWORD_HINT }
+  expect((await ask('/api/transfer/tenantUser/login', form)).code).toBe(200)
+})
+
 it('takes a code once, for the number and purpose that it was sent for', async () => {
   const { tenantName, mobileNo } = demonstration
   const query = new URLSearchParams({ tenantName, mobileNo })

@@ -51,6 +51,9 @@ export const clerks = table<Clerk>('clerks')
 export const tenantNamed = (name: string) =>
   tenants.find(({ tenantName }) => tenantName === name.trim()) ?? refuse('企业不存在，请检查企业名')
 
+/** What a new clerk signs in with until he has chosen another one; the app shows it to whoever adds him. */
+export const FIRST_PASSWORD = process.env.PASSWORD_HINT || '258036'
+
 export function hashed(password: string) {
   const salt = randomBytes(16)
   return `${salt.toString('hex')}:${scryptSync(password, salt, 32).toString('hex')}`

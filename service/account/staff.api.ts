@@ -5,6 +5,7 @@ import { add, among, mentions, own, remove, table } from '../core/data'
 import { filled, mobile, newPassword, optional, text, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
 import {
+  FIRST_PASSWORD,
   accounts,
   administrators,
   checkFree,
@@ -112,7 +113,7 @@ function newPerson({ mobileNo, nickName, avatar, passWord }: ClerkForm, { tenant
     mobileNo: mobile(mobileNo, 'mobileNo'),
     nickName: filled(nickName, 'nickName'),
     avatar,
-    password: passWord ? hashed(newPassword(passWord, 'passWord')) : undefined,
+    password: hashed(passWord ? newPassword(passWord, 'passWord') : FIRST_PASSWORD),
   })
 }
 
@@ -143,6 +144,7 @@ post<ClerkForm>('/api/createClerk', { right: '4005', fields: clerkFields }, (for
   if (!form.userId) return void place(form.accountId ? knownPerson(form, session) : newPerson(form, session), post)
 
   const clerk = own(clerks, form.userId, session)
+  checkReach(session, clerkInfo(clerk).shopId)
   if (clerk.roleId === post.id) return
   checkLeaving(clerk)
   checkFree(clerk, post)

@@ -2,6 +2,7 @@ import type { UsableCouponQuery } from '@/store/coupon/types'
 import { get, getPage, post } from '../api'
 import { figure, filled, number, text } from '../core/fields'
 import { refuse } from '../core/refusal'
+import { memberOf } from '../members/members'
 import { couponsOf, held, heldCoupons, memberCoupon, usableCoupons, useRefusal } from './coupons'
 
 const useFlag = (value: unknown, name: string) => (number(value, name) ? 1 : 0)
@@ -23,11 +24,12 @@ getPage<UsableCouponQuery>(
 
 /* In the member's hands */
 
-getPage('/api/queryMemberCouponList', { fields: { memberId: filled, state: text } }, ({ memberId, state }, session) =>
-  (state === '1' ? couponsOf(memberId) : heldCoupons.filter(coupon => coupon.memberId === memberId))
+getPage('/api/queryMemberCouponList', { fields: { memberId: filled, state: text } }, ({ memberId, state }, session) => {
+  const { id } = memberOf(memberId, session)
+  return (state === '1' ? couponsOf(id) : heldCoupons.filter(coupon => coupon.memberId === id))
     .sort((one, other) => other.receiveTime - one.receiveTime)
-    .map(coupon => memberCoupon(coupon, session)),
-)
+    .map(coupon => memberCoupon(coupon, session))
+})
 
 get('/api/coupon/queryCouponDetailByCouponCode', { fields: { couponCode: filled } }, ({ couponCode }, session) => {
   const coupon = heldCoupons.find(coupon => coupon.couponCode === couponCode) ?? refuse('优惠券不存在，请核对券码')
