@@ -3,7 +3,11 @@ import { groupLine } from './groups'
 import type { CardGroup } from './types'
 
 const notes = (changes: Partial<CardGroup>) =>
-  groupLine({ id: '1', cardName: '剪发卡', cardType: 'times_count', countMember: 2, ...changes } as CardGroup, 0).notes
+  groupLine(
+    'card',
+    { id: '1', cardName: '剪发卡', cardType: 'times_count', countMember: 2, ...changes } as CardGroup,
+    0,
+  ).notes
 
 it.each<[string, Partial<CardGroup>, string[]]>([
   ['the money left on stored-value cards', { cardType: 'store', storeSurplus: 88.5 }, ['余额:￥88.5']],
@@ -16,7 +20,12 @@ it.each<[string, Partial<CardGroup>, string[]]>([
   ['nothing of cards that were given away', { saleMoney: 0, serviceTotal: 4, services: '剪发' }, []],
 ])('says of a card group %s', (_, changes, texts) => expect(notes(changes)).toEqual(texts))
 
+it('opens a card group as one, whatever else its row says', () => {
+  const card = { id: '1', groupName: '剪发卡', cardType: 'store', groupId: '7', vName: null } as unknown as CardGroup
+  expect(groupLine('card', card, 0)).toMatchObject({ id: '1', name: '剪发卡', to: { path: '/cardGroupe' } })
+})
+
 it('gives a level the picture of its place in the list', () => {
   const level = { id: '9', vName: '金卡', upgradeBy: 'consume_money', consumeMoney: 500 } as never
-  expect(groupLine(level, 3)).toMatchObject({ notes: ['消费>=500'], to: { query: { lv: 'lv4' } } })
+  expect(groupLine('level', level, 3)).toMatchObject({ notes: ['消费>=500'], to: { query: { lv: 'lv4' } } })
 })

@@ -27,18 +27,23 @@ function worth({ cardType, storeSurplus, saleMoney = 0, serviceTotal = 0, servic
   return [`${left}(${price}/次)`, ...(services ? [services] : [])]
 }
 
+/** The kinds of groups, as the service calls them. */
+export type GroupTab = 'card' | 'level' | 'lable'
+
 /** `at` is the row's place in its list, from 0: it chooses the picture of a level. */
-export function groupLine(group: MemberGroup, at: number): GroupLine {
+export function groupLine(tab: GroupTab, group: MemberGroup, at: number): GroupLine {
   const count = group.countMember
-  if ('groupId' in group) {
-    const { groupId: labelId, groupName: labelName } = group
+  if (tab === 'lable') {
+    const { groupId: labelId, groupName: labelName } = group as CustomGroup
     const to = { path: '/addMemberGroup', query: { type: 'edit', labelId, labelName } } as const
     return { id: labelId, name: labelName, notes: [], count, to }
   }
-  if ('vName' in group) {
-    const to = { path: '/levelgroupe', query: { lv: `lv${at + 1}`, level: JSON.stringify(group) } } as const
-    return { id: group.id, name: group.vName, notes: [threshold(group)], count, to }
+  if (tab === 'level') {
+    const level = group as TenantLevel
+    const to = { path: '/levelgroupe', query: { lv: `lv${at + 1}`, level: JSON.stringify(level) } } as const
+    return { id: level.id, name: level.vName, notes: [threshold(level)], count, to }
   }
-  const to = { path: '/cardGroupe', query: { card: JSON.stringify(group) } } as const
-  return { id: group.id, name: group.groupName, notes: worth(group), count, to }
+  const card = group as CardGroup
+  const to = { path: '/cardGroupe', query: { card: JSON.stringify(card) } } as const
+  return { id: card.id, name: card.groupName, notes: worth(card), count, to }
 }
