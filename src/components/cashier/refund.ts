@@ -41,7 +41,10 @@ export function useRefund({ success, isReturned, words, ofSku }: Screen) {
   const stepBack = useStepBack()
   const { orderId = '' } = routeQuery()
 
-  const load = useLoad(async () => refundable(await store.queryOrderForRefund({ id: orderId })))
+  const load = useLoad(async () => {
+    const bill = await store.queryOrderForRefund({ id: orderId })
+    return bill && refundable(bill)
+  })
 
   const pieces = ref<number[]>([])
   const price = computed<RefundPrice | undefined>(() => load.value && priceRefund(load.value, pieces.value))

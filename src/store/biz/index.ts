@@ -38,7 +38,7 @@ export const useBizStore = defineStore('biz', {
     /** After it was paid. */
     reverseBill: post<{ bizId: string }>('/api/reverseBill'),
     /** By the order's id. */
-    queryOrderForRefund: get<{ id: string }, RefundDetail>('/api/queryOrderForRefund'),
+    queryOrderForRefund: get<{ id: string }, RefundDetail | undefined>('/api/queryOrderForRefund'),
     refundBill: post<RefundRequest>('/api/refundBill'),
     queryBookInfoForBill: get<{ bookId: string }, BookBillInfo>('/api/queryBookInfoForBill'),
     queryOrderMemberAndGoodsForBill: get<{ orderId: string }, OrderMemberAndGoods>(
