@@ -3,7 +3,7 @@ import type { CardDraft, CardForm, CardType, MembershipInterest, PickedService, 
 
 /** What the form of a new card asks besides the draft. */
 export interface CardRules {
-  /** Whether the section "更多" has been open: from then on its rules are the user's, also when it is folded again. */
+  /** Whether the section "更多" is open: nobody sees the rules under a folded one, so they are not sent. */
   more: boolean
   openDate: 'open' | 'first_use'
   /** Days; empty is without limit. */
