@@ -16,6 +16,7 @@ import './members/members.seed'
 import './goods/goods.seed'
 import './coupons/coupons.seed'
 import './cards/cards.seed'
+import './bookings/bookings.seed'
 import './cashier/bills.seed'
 import './account/sms.seed'
 

@@ -1,27 +1,80 @@
-import { minus } from '@/core/money'
-import { table } from '../core/data'
+import { minus, plus } from '@/core/money'
+import type { BookRecord, BookRefund } from '@/store/bookIndustry/types'
+import { newId, table } from '../core/data'
 import { refuse } from '../core/refusal'
 
-/** A time that a member has booked for one service. */
-export interface Booking {
-  id: string
-  tenantId: string
-  shopId: string
+/** A time that a member has booked for one service, whose name and hours are those of that day. */
+export interface Booking extends Pick<
+  BookRecord,
+  | 'id'
+  | 'tenantId'
+  | 'shopId'
+  | 'paidState'
+  | 'configType'
+  | 'bookOnDoorStartTime'
+  | 'bookOnDoorEndTime'
+  | 'goodsName'
+  | 'goodsCoverPic'
+  | 'bookUserName'
+  | 'book_userMobleNo'
+  | 'address'
+  | 'remark'
+  | 'createdDate'
+  | 'payDate'
+  | 'transactionId'
+  | 'businessStartTime'
+  | 'businessEndTime'
+  | 'serviceInterval'
+  | 'advanceBookTime'
+> {
   memberId: string
   skuId: string
-  /** Yuan paid in advance, and what is left of them. */
-  deposit: number
-  surplusDepositMoney: number
-  createdDate: number
+  /** Who serves; empty until somebody is named. */
+  clerkId: string
+  depositMoney: number
+  toDoorFee: number
+  /** Yuan of the deposit that bills have taken. */
+  spent: number
+  refunds: Refund[]
 }
 
-export const bookings = table<Booking>('bookings')
+type Refund = BookRefund & { refundDepositMoney: number; refundTo_doorFee: number }
+
+export const bookings = table<Booking>('bookRecords')
+
+/** What was paid back so far. */
+export const paidBack = ({ refunds }: Booking) => ({
+  deposit: plus(...refunds.map(({ refundDepositMoney }) => refundDepositMoney)),
+  fee: plus(...refunds.map(row => row.refundTo_doorFee)),
+})
+
+export function moneyLeft(booking: Booking) {
+  const { deposit, fee } = paidBack(booking)
+  return { deposit: minus(booking.depositMoney, booking.spent, deposit), fee: minus(booking.toDoorFee, fee) }
+}
+
+/** Pays back a part of what is left, or nothing, as when a booking without a deposit is cancelled. */
+export function payBack(booking: Booking, { deposit, fee }: { deposit: number; fee: number }, words: BookRefund) {
+  const left = moneyLeft(booking)
+  if (!(deposit >= 0 && fee >= 0) || deposit > left.deposit || fee > left.fee) refuse('退款金额超出可退金额')
+  booking.refunds.push({
+    id: newId(),
+    refundTime: Date.now(),
+    outRefundNo: `R${Date.now()}${booking.refunds.length}`,
+    ...words,
+    refundDepositMoney: deposit,
+    refundTo_doorFee: fee,
+  })
+}
 
 /** Spends a booking's deposit; a negative amount gives it back. */
 export function useDeposit(bookId: string, money: number) {
   const booking = bookings.find(({ id }) => id === bookId) ?? refuse('预约不存在或已删除')
-  if (money > booking.surplusDepositMoney) refuse('预约押金不足')
-  booking.surplusDepositMoney = minus(booking.surplusDepositMoney, money)
+  if (money > moneyLeft(booking).deposit) refuse('预约押金不足')
+  booking.spent = plus(booking.spent, money)
 }
 
-export const depositLeft = (bookId: string) => bookings.find(({ id }) => id === bookId)?.surplusDepositMoney
+export function depositLeft(bookId: string) {
+  const booking = bookings.find(({ id }) => id === bookId)
+  return booking && moneyLeft(booking).deposit
+}

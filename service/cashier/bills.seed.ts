@@ -6,7 +6,7 @@ import { clerks, posts, rightsOf, sessionOf, shops, tenantNamed, type Session } 
 import { demonstration } from '../account/people.seed'
 import { bookings } from '../bookings/bookings'
 import { cardsOf } from '../cards/memberCards'
-import { add, daysAgo, seed } from '../core/data'
+import { seed } from '../core/data'
 import { goods, offerOf, offers, skuOf } from '../goods/goods'
 import { levelDiscount, members } from '../members/members'
 import { bills, payLines, type Bill, type BillLine } from './ledger'
@@ -212,29 +212,18 @@ function seedToday(session: Session, place: number) {
     )
 }
 
-function seedBookings(session: Session) {
-  const { tenant, shop } = session
-  const skus = skusIn(shop!.id)
-  const services = skus.filter(id => skuOf(id).label === 'service')
-  const customers = members.filter(({ tenantId }) => tenantId === tenant.id)
-  const [first] = services.slice(0, 4).map((skuId, at) =>
-    add(bookings, {
-      tenantId: tenant.id,
-      shopId: shop!.id,
-      memberId: pick(customers, at).id,
-      skuId,
-      deposit: at * 50,
-      surplusDepositMoney: at * 50,
-      createdDate: daysAgo(at + 1),
-    }),
-  )
-  if (!first) return
-  const { id: bookId, memberId } = first
-  const payment = (at: number, days: number) =>
-    paid(session, skus, at, { bookId, memberId, createdDate: daysAgo(days) })
-  refundSome(session, payment(15, 3), false, daysAgo(2))
+/** The first booking that is done was paid in two bills, and a third one waits. */
+function seedBooked(session: Session) {
+  const { id: shopId } = session.shop!
+  const booking = bookings.find(one => one.shopId === shopId && one.paidState === 'COMPLETE')
+  if (!booking) return
+  const skus = skusIn(shopId)
+  const { id: bookId, memberId } = booking
+  const after = (hours: number) => ({ bookId, createdDate: booking.bookOnDoorEndTime + hours * HOUR })
+  const payment = (at: number, hours: number) => paid(session, skus, at, { memberId, ...after(hours) })
+  refundSome(session, payment(15, 0), false, after(1).createdDate)
   payment(27, 2)
-  openBill(session, { ...order(shop!.id, skus, 30), memberId }, { bookId, createdDate: daysAgo(1) })
+  openBill(session, { ...order(shopId, skus, 30), memberId }, after(3))
 }
 
 /** What the shelves say was sold this month is what the bills say. */
@@ -254,7 +243,7 @@ seed(bills, () => {
     const staff = tillsOf(id)
     seedHistory(staff, place, tenantId === busy ? 5 : 1)
     seedToday(staff[0], place)
-    seedBookings(staff[0])
+    seedBooked(staff[0])
   })
   countSales()
 })

@@ -9,7 +9,7 @@ import type {
   RefundDetail,
 } from '@/store/biz/types'
 import { shops, tenants } from '../account/people'
-import { bookings } from '../bookings/bookings'
+import { bookings, moneyLeft } from '../bookings/bookings'
 import { memberCards, type HeldCard } from '../cards/memberCards'
 import { add } from '../core/data'
 import { heldCoupons, issuedCoupons } from '../coupons/coupons'
@@ -141,8 +141,8 @@ it('a part refund gives goods and money; coupon and points come with the last pi
 it('a refund gives back a deposit, shares a changed sum among the goods, and counts no points or visits twice', async () => {
   const { get, post } = await till()
   const { request, member, shopId } = stage()
-  const booked = { tenantId: member.tenantId, shopId, memberId: member.id, skuId: '', createdDate: 0 }
-  const booking = add(bookings, { ...booked, deposit: 12, surplusDepositMoney: 12 })
+  const booking = bookings.find(one => one.shopId === shopId && moneyLeft(one).deposit >= 12)!
+  const deposit = moneyLeft(booking).deposit
   const { earned } = member
   const payModes = [CASH, { payMode: 'BOOK_DEPOSIT', payMoney: 12 }]
   const { data } = await post<BillSaveResult>('/api/addBillsDetail', { ...request, bookId: booking.id, payModes })
@@ -159,7 +159,7 @@ it('a refund gives back a deposit, shares a changed sum among the goods, and cou
   expect((await give(1, 7, 10, 'CASH')).code).toBe(200)
   expect((await give(1, 7, 0, 'CASH')).code).toBe(200)
   expect((await give(1, 8, 12, 'BOOK_DEPOSIT')).code).toBe(200)
-  expect(booking.surplusDepositMoney).toBe(12)
+  expect(moneyLeft(booking).deposit).toBe(deposit)
   expect([member.earned, member.integral]).toEqual([earned, 1000])
   expect(spending(member)).toMatchObject({ conMoney: 0, conTimes: 0 })
   const { data: end } = await get<BizDetail>('/api/queryBizDetail', { id: bill.id })

@@ -1,4 +1,5 @@
-import { isMobile } from '@/core/validate'
+import { isEmpty, isMobile } from '@/core/validate'
+import type { Price } from '@/store/goods/types'
 import { passwordFault } from '@/store/user/rules'
 import { refuse } from './refusal'
 
@@ -35,6 +36,9 @@ export const number: Field<number> = (value, name) => {
 
 /** An amount from a form, which may have been left empty. */
 export const figure: Field<number> = (value, name) => (value === undefined || value === '' ? 0 : number(value, name))
+
+/** An amount from a form, where an empty field is not a 0. */
+export const price: Field<Price> = value => (isEmpty(value) ? '' : Number(value))
 
 /** Nothing, also as null, stays nothing. */
 export const record =

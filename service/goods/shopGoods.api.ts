@@ -1,16 +1,9 @@
 import { isEmpty } from '@/core/text'
-import type {
-  AssignableGoods,
-  Price,
-  SaleLimitRequest,
-  ShopGoods,
-  ShopPackConfig,
-  TimeRange,
-} from '@/store/goods/types'
+import type { AssignableGoods, SaleLimitRequest, ShopGoods, ShopPackConfig, TimeRange } from '@/store/goods/types'
 import { checkReach, shops, type Session } from '../account/people'
 import { get, post } from '../api'
 import { own, remove, table } from '../core/data'
-import { filled, flag, oneOf, records, text, texts, type Field } from '../core/fields'
+import { filled, flag, oneOf, price, records, text, texts, type Field } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { goods, offerOf, offers, type Offer } from './goods'
 import { classesOf, goodsClasses, sellClass, shopClasses } from './goodsClasses'
@@ -103,8 +96,6 @@ post(
 )
 
 /* Packing */
-
-const price: Field<Price> = value => (isEmpty(value) ? '' : Number(value))
 
 const packConfigs = table<ShopPackConfig & { shopId: string }>('packConfigs')
 
