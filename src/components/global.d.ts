@@ -36,6 +36,7 @@ declare module 'vue' {
     SwitchCell: (typeof import('./SwitchCell.vue'))['default']
     AvatarField: Over<(typeof import('./AvatarField.vue'))['default'], PictureSheet>
     HtmlText: (typeof import('./HtmlText.vue'))['default']
+    LongList: (typeof import('./LongList.vue'))['default']
     LoadState: (typeof import('./LoadState.vue'))['default']
     NoData: (typeof import('./NoData.vue'))['default']
     StatusScreen: (typeof import('./StatusScreen.vue'))['default']

@@ -15,13 +15,27 @@ export const insist = <T>(load: () => Promise<T>): Promise<T> =>
     return insist(load)
   })
 
-/** Repeats `run` while the screen is shown. What must outlive its screen goes through `common/addTimer`. */
+/**
+ * Repeats `run` while the screen is shown; a turn that was missed, because the phone slept or another screen was shown,
+ * is made up for at once. What must outlive its screen goes through `common/addTimer`.
+ */
 export function usePolling(run: () => void, period: number) {
   let timer = 0
-  const stop = () => clearInterval(timer)
-  const start = () => {
+  let last = Date.now()
+  const turn = () => {
+    last = Date.now()
+    run()
+  }
+  function start() {
     stop()
-    timer = window.setInterval(run, period)
+    document.addEventListener('visibilitychange', start)
+    if (document.hidden) return
+    timer = window.setInterval(turn, period)
+    if (Date.now() - last >= period) turn()
+  }
+  function stop() {
+    clearInterval(timer)
+    document.removeEventListener('visibilitychange', start)
   }
   start()
   onActivated(start)

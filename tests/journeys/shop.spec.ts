@@ -123,3 +123,20 @@ test('bottom buttons make room for the keyboard', async ({ page }) => {
   await page.setViewportSize({ width: 375, height: 812 })
   await expect(submit).toBeVisible()
 })
+
+test('a long list is drawn as far as the user has come, down to its last row', async ({ page }) => {
+  const shops = Array.from({ length: 200 }, (_, at) => ({ id: String(at), shopName: `${at}号店`, status: 'normal' }))
+  await page.route('**/api/queryShopListData', route => route.fulfill({ json: { code: 200, data: shops } }))
+  await openApp(page)
+  await signIn(page)
+  await go(page, '/selectShop')
+  const rows = page.getByRole('checkbox')
+  await expect(rows.first()).toBeVisible()
+  expect(await rows.count()).toBeLessThan(100)
+  await expect(async () => {
+    await rows.last().scrollIntoViewIfNeeded()
+    await expect(rows).toHaveCount(200, { timeout: 100 })
+  }).toPass()
+  await rows.last().click()
+  await expect(rows.last()).toBeChecked()
+})

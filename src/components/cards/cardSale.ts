@@ -1,5 +1,5 @@
-import { computed, onBeforeUnmount, reactive, ref } from 'vue'
-import { formatDate } from '@/core/date'
+import { computed, onBeforeUnmount, reactive } from 'vue'
+import { useBookingTime } from '@/core/days'
 import type { PayModeLine } from '@/store/biz/types'
 import { changeQuantity } from '@/store/card/numbers'
 import { cardSale, saleSums } from '@/store/card/sale'
@@ -41,7 +41,7 @@ export function useCardSale(isPhysical: boolean) {
   const offersPoints = computed(() => !!member.id && offersDeduction(integral.currentConfig, CHANNEL))
   const points = computed(() => (offersPoints.value ? integral.deductInfo : null))
   const coupon = computed(() => (member.id ? coupons.deductInfo : null))
-  const receiveDate = ref(formatDate(null, 'yyyy-MM-dd HH:mm'))
+  const receiveDate = useBookingTime()
 
   return reactive({
     member,

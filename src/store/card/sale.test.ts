@@ -24,7 +24,7 @@ it.each<[string, Partial<SaleTerms>, [number, number, number]]>([
   expect(Object.values(saleSums({ card: priced(100), quantity: 1, ...terms }))).toEqual(sums),
 )
 
-const sale = { member: { id: 'm' }, card: priced(100), receiveDate: '2024-05-01 08:30' }
+const sale = { member: { id: 'm' }, card: priced(100), receiveDate: new Date('2024-05-01T08:30').getTime() }
 
 it('sends the deductions beside what is paid', () => {
   const points = { companyId: 't', useIntegral: 3000, deductMoney: 30, rudoMemberId: '' } as IntegralDeductInfo

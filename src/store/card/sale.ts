@@ -1,4 +1,3 @@
-import { getDateTime } from '@/core/date'
 import { minus, times } from '@/core/money'
 import type { PayModeLine } from '@/store/biz/types'
 import type { MemberCoupon } from '@/store/coupon/types'
@@ -36,7 +35,8 @@ export interface Sale {
   coupon?: MemberCoupon | null
   points?: IntegralDeductInfo | null
   /** When the money was received, in local time. */
-  receiveDate: string
+  /** Ms. */
+  receiveDate: number
 }
 
 export function cardSale(
@@ -54,7 +54,7 @@ export function cardSale(
     expireDay: card.expireDay,
     payMode: payModes.length === 1 ? payModes[0].payMode : '',
     payModes,
-    rechargeDate: getDateTime(receiveDate),
+    rechargeDate: receiveDate,
     chargeMoney: amount,
     realMoney: payAmount,
     useIntegral,
