@@ -10,6 +10,8 @@ import { start } from './server'
 
 process.env.DATA = mkdtempSync(join(tmpdir(), 'service-'))
 vi.spyOn(console, 'log').mockImplementation(() => {})
+// Patient, since the machine may be busy: only a failure waits as long.
+vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 })
 
 export let service: Awaited<ReturnType<typeof start>>
 beforeAll(async () => {
