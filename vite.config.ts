@@ -5,6 +5,7 @@ import { publicKey } from './service/keys'
 import { firstPicture } from './tools/firstPicture'
 import { iconSprite } from './tools/iconSprite'
 import { kitControl, kitStyles } from './tools/kitStyles'
+import { numberNames } from './tools/numberNames'
 import { startPage } from './tools/startPage'
 import { groups, startSize } from './tools/startSize'
 
@@ -34,6 +35,7 @@ export default defineConfig({
     Components({ dirs: [], globs: ['src/components/*.vue'], resolvers: [kitControl], dts: false }),
     iconSprite(),
     kitStyles(),
+    numberNames(),
     startPage(),
     firstPicture(),
     startSize(),

@@ -34,6 +34,7 @@ export const controls: Record<string, Control[]> = {
     { label: '服务延迟', setting: 'delay', choices: { 无: 0, '1 秒': 1000, '5 秒': 5000 } },
     { label: '服务维护', setting: 'maintenance', choices: { 否: false, 是: true } },
     { label: '列表', setting: 'empty', choices: { 有数据: false, 为空: true } },
+    { label: '空值与数字', setting: 'foreign', choices: { 照常: false, '写成 null 与文字': true } },
     { label: '新版本', setting: 'update', choices: { 无: '', 可选: 'optional', 强制: 'forced' } },
     { label: '使接口出错', setting: 'fail', field: '地址的开头，如 /api/addMember' },
     { label: '查看最新的验证码', run: ({ phone }) => phone.readSms() },

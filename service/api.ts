@@ -3,6 +3,7 @@ import { buffer } from 'node:stream/consumers'
 import { checkRight, clerks, sessionOf, type Session } from './account/people'
 import { save } from './core/data'
 import { number, optional, readFields, type Fields } from './core/fields'
+import { inForeign } from './core/foreign'
 import { feign, mode } from './core/mode'
 import { Refusal, refuse } from './core/refusal'
 
@@ -103,13 +104,16 @@ export async function answerApi(request: IncomingMessage, response: ServerRespon
 
 async function answerTo(request: IncomingMessage) {
   const { pathname, searchParams } = new URL(request.url!, 'http://service')
+  const isTool = pathname.startsWith('/standin/')
   try {
-    if (!pathname.startsWith('/standin/')) await feign(pathname)
+    if (!isTool) await feign(pathname)
     const input = await inputOf(request, searchParams)
     const endpoint = endpoints.get(`${request.method} ${pathname}`) ?? endpointWithId(request.method!, pathname, input)
     const reply = await endpoint(request, input)
     if (request.method !== 'GET') save()
-    return reply instanceof Download ? { status: 200, ...reply } : envelope({ code: 200, message: '', ...reply })
+    if (reply instanceof Download) return { status: 200, ...reply }
+    const written = mode.foreign && !isTool ? (inForeign(reply, pathname) as object) : reply
+    return envelope({ code: 200, message: '', ...written })
   } catch (reason) {
     if (reason instanceof Refusal) return envelope({ code: reason.code, message: reason.message }, reason.status)
     console.error(`${request.method} ${pathname}`, reason)

@@ -2,11 +2,12 @@
 import { constants, createPublicKey, publicEncrypt } from 'node:crypto'
 import { expect, it } from 'vitest'
 import { WebSocket } from 'ws'
+import { read } from '@/core/http/reading'
 import type { SmsOrder, SmsPayRecord } from '@/store/messageCenter/types'
 import type { AccountRole, LoginRecord } from '@/store/user/types'
 import { demonstration, trials } from './account/people.seed'
 import { publicKey } from './keys'
-import { ask, restart, service, signIn, type Answer } from './testing'
+import { ask, clerk, restart, service, signIn, type Answer } from './testing'
 
 const smsCode = async () => (await ask<{ code: string }[]>('/standin/sms')).data[0].code
 
@@ -186,6 +187,18 @@ it('hands a message to the socket that it is meant for', async () => {
   await ask('/standin/socket', { socketId: 'U1abcd', message: { type: 'auth' } })
   expect(JSON.parse(await told)).toEqual({ type: 'auth' })
   socket.terminate()
+})
+
+it('writes like a service in another language when it is told to', async () => {
+  const { get } = await clerk()
+  const rows = async () => (await get<Record<string, unknown>[]>('/api/queryMemberByPage')).data
+  const plain = await rows()
+  await ask('/standin/mode', { foreign: true })
+  const foreign = await rows()
+  await ask('/standin/mode', { foreign: false })
+  expect(foreign[0].integral).toBe(String(plain[0].integral))
+  expect(new Set(foreign.map(row => Object.keys(row).length)).size).toBe(1)
+  expect(read(foreign)).toEqual(plain)
 })
 
 it.each<[string, string, object | string | undefined, number]>([

@@ -14,6 +14,7 @@ const modeFields = {
   maintenance: optional(flag),
   fail: optional(text),
   empty: optional(flag),
+  foreign: optional(flag),
   update: optional(oneOf('', 'optional', 'forced')),
 }
 

@@ -26,3 +26,9 @@ declare module 'virtual:icons' {
   const symbols: string
   export default symbols
 }
+
+declare module 'virtual:number-names' {
+  /** Separated by spaces. */
+  const names: string
+  export default names
+}

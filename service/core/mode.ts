@@ -10,6 +10,8 @@ export const mode = {
   fail: '',
   /** Lists have no rows. */
   empty: false,
+  /** Answers are written as in another language: null for what a record lacks, numbers as texts. */
+  foreign: false,
   /** The newer version of the app that is offered. */
   update: '' as '' | 'optional' | 'forced',
 }

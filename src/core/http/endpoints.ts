@@ -1,3 +1,4 @@
+import { readTotals } from './reading'
 import { request } from './request'
 import type { ApiEnvelope, PageQuery, Paged } from './types'
 
@@ -52,8 +53,8 @@ export const getPage =
     const answer = (await request<Row[]>({ url, params: question as object })) as
       Partial<Paged<Row, Header>> | undefined
     // A page without totals is the last one.
-    const header = { 'X-Total-Page': 0, 'X-Total-Count': 0, ...answer?.header } as Paged<Row, Header>['header']
-    return { code: 200, ...answer, data: rows(answer?.data), header }
+    const header = { 'X-Total-Page': 0, 'X-Total-Count': 0, ...readTotals(answer?.header) }
+    return { code: 200, ...answer, data: rows(answer?.data), header: header as Paged<Row, Header>['header'] }
   }
 
 /** For the few callers that read more of the envelope than its data. */

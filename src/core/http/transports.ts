@@ -1,5 +1,6 @@
 import { shell, type ShellHttpError } from '@/core/shell'
 import { queryText } from './query'
+import { read } from './reading'
 
 export interface RequestConfig {
   /** A path of the service; the page's own client also takes a full address, which it leaves as it is. */
@@ -40,7 +41,7 @@ const withQuery = ({ url, params }: RequestConfig) => {
 
 function parsed(text: string) {
   try {
-    return /^\s*[{[]/.test(text) ? JSON.parse(text) : text || undefined
+    return /^\s*[{[]/.test(text) ? read(JSON.parse(text)) : text || undefined
   } catch {
     return text
   }

@@ -1,0 +1,24 @@
+import numberNames from 'virtual:number-names'
+
+const NUMBERS = new Set(numberNames.split(' '))
+/** Without a leading zero, and short enough to keep all its digits. */
+const NUMBER = /^-?(0|[1-9]\d{0,14})(\.\d+)?$/
+
+const toNumber = (value: unknown) => (typeof value === 'string' && NUMBER.test(value) ? Number(value) : value)
+
+/**
+ * What a service has written, in whatever language: null is absent, but keeps its place in a list, for charts have gaps;
+ * a number is one also where it comes as a text. The types of the stores tell which fields are numbers.
+ */
+export function read<Value>(value: Value, name = ''): Value {
+  if (Array.isArray(value)) value.forEach((one, at) => (value[at] = read(one, name)))
+  else if (typeof value === 'object')
+    for (const key in value)
+      if (value[key] === null) delete value[key]
+      else value[key] = read(value[key], key)
+  return NUMBERS.has(name) ? (toNumber(value) as Value) : value
+}
+
+/** What is told about a whole list are counts and sums. */
+export const readTotals = (totals: object = {}) =>
+  Object.fromEntries(Object.entries(totals).map(([name, total]) => [name, toNumber(total)]))
