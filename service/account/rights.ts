@@ -22,8 +22,8 @@ const ENTERPRISE = { only: 'enterprise' } as const
 const rights = [
   right('1000', '收款、订单处理与扫码', {
     children: [
-      right('1004', '开单、加单、结账与清台'),
-      right('1007', '不选商品，直接输入金额收款'),
+      right('1004', '开单、加单、结账与清台', SHOP),
+      right('1007', '不选商品，直接输入金额收款', SHOP),
       right('1005', '撤销已支付的订单'),
       right('1006', '对已支付的订单退货或退菜'),
       right('9901', '扫描会员码、优惠券码与设备码'),

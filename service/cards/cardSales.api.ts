@@ -6,7 +6,7 @@ import type { Session } from '../account/people'
 import { post } from '../api'
 import { receivedAt, waitingLines } from '../cashier/ledger'
 import { own } from '../core/data'
-import { filled, list, number, oneOf, optional, record, texts } from '../core/fields'
+import { filled, list, number, oneOf, optional, record, text, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { usableCoupons } from '../coupons/coupons'
 import { memberOf } from '../members/members'
@@ -18,7 +18,7 @@ import { memberCards } from './memberCards'
 type SaleForm = Pick<
   CardSale,
   'memberId' | 'cardId' | 'payModes' | 'chargeMoney' | 'realMoney' | 'coupon' | 'quantity' | 'cardNos' | 'nfcNos'
-> & { rechargeDate?: number; integralDeduct?: Pick<IntegralDeductInfo, 'useIntegral' | 'deductMoney'> | null }
+> & { rechargeDate?: number; integralDeduct?: Omit<IntegralDeductInfo, 'companyName' | 'isNew'> | null }
 
 /** The plastic of a sale that was taken back can be sold again. */
 const isInUse = (number: string) =>
@@ -56,9 +56,9 @@ function orderOf(sale: SaleForm, session: Session): Order {
 
   const sums = saleSums({ card, quantity, coupon: held, deductMoney: integral?.deductMoney })
   const payment = { memberId, channel: CHANNEL, consume: amount, maxDeductMoney: sums.integralMaxDeductMoney }
-  const { integralList } = pointsWorth(session, payment)
-  const isOffered = ({ deductMoney, useIntegral }: IntegralOption) =>
-    deductMoney === integral!.deductMoney && useIntegral === integral!.useIntegral
+  const { integralList } = pointsWorth(session, { ...payment, thirdMemberId: integral?.rudoMemberId })
+  const isOffered = ({ companyId, deductMoney, useIntegral }: IntegralOption) =>
+    companyId === integral!.companyId && deductMoney === integral!.deductMoney && useIntegral === integral!.useIntegral
   if (integral && !integralList.some(isOffered)) refuse('积分抵扣已变化，请重新选择')
 
   if (sale.chargeMoney !== amount || sale.realMoney !== sums.payAmount) refuse('会员卡价格已变更，请重新选择会员卡')
@@ -78,7 +78,7 @@ post(
       chargeMoney: number,
       realMoney: number,
       coupon: record({ couponId: filled, payMode: oneOf('coupon'), payMoney: number }),
-      integralDeduct: record({ useIntegral: number, deductMoney: number }),
+      integralDeduct: record({ companyId: text, rudoMemberId: text, useIntegral: number, deductMoney: number }),
       quantity: optional(number),
       cardNos: optional(texts),
       nfcNos: optional(texts),

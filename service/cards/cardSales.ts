@@ -2,6 +2,7 @@ import { plus } from '@/core/money'
 import type { BillCard, CouponLine, PayModeLine } from '@/store/biz/types'
 import { cardTypeNames } from '@/store/card/rules'
 import { saleSums } from '@/store/card/sale'
+import type { IntegralOption } from '@/store/integral/types'
 import type { Session } from '../account/people'
 import { onPaid, onTakenBack, payLines, shares, writeBill, type Bill } from '../cashier/ledger'
 import { add, newId, remove, table } from '../core/data'
@@ -21,7 +22,7 @@ export interface Order {
   quantity: number
   payModes: PayModeLine[]
   coupon?: CouponLine
-  integral?: { useIntegral: number; deductMoney: number }
+  integral?: Pick<IntegralOption, 'companyId' | 'useIntegral' | 'deductMoney'>
   cardNos?: string[]
   nfcNos?: string[]
   /** For the demonstration data. */
@@ -70,7 +71,7 @@ export function sell(session: Session, order: Order) {
     id,
     bizMode: CHANNEL,
     amount: saleSums({ card, quantity }).amount,
-    payDetail: payLines({ payModes, coupon, ...integral }),
+    payDetail: payLines({ payModes, coupon, ...integral, integralDeduct: integral }),
     cards: [billCard(card)],
     soldAmount: quantity,
     memberId: member.id,

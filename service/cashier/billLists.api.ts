@@ -5,7 +5,7 @@ import { get, getPage } from '../api'
 import { memberCards } from '../cards/memberCards'
 import { among, mentions, own } from '../core/data'
 import { figure, filled, flag, text, texts, type Field } from '../core/fields'
-import { bills, dateOf, paidMoney, sumOf, type Bill } from './ledger'
+import { bills, dateOf, holdsMoney, paidMoney, sumOf, type Bill } from './ledger'
 import { isOpened, payModeOf } from './payModes'
 
 /* How bills are listed and shown. */
@@ -140,10 +140,9 @@ export function bizRecord(bill: Bill): BizRecord {
 
 getPage<Query>('/api/bizFlowV2', { fields: query }, (question, session) => {
   const rows = found(question, session)
-  const counted = rows.filter(({ orderStatus }) => orderStatus === 'paid')
   return {
     rows: rows.map(bizRecord),
-    totals: { sumMoney: plus(...counted.map(paidMoney)), 'total-num': rows.length },
+    totals: { sumMoney: plus(...rows.filter(holdsMoney).map(paidMoney)), 'total-num': rows.length },
   }
 })
 

@@ -188,14 +188,11 @@ function seedToday(session: Session, place: number) {
   openBill(session, at(3), { createdDate: earlier(20) })
   openBill(session, at(4), { createdDate: earlier(90), orderStatus: 'cancel' })
   if (!own.length) return
-  const applied = { orderMethod: 'SCAN_CODE', orderStatus: 'refund_applying' } as const
-  openBill(session, seated(5), { createdDate: earlier(25), ...applied, refApply: [{ applyType: 'order_cancel' }] })
-  paid(session, skus, 101 + place * 24, {
-    createdDate: earlier(70),
-    ...applied,
-    refApply: [{ applyType: 'order_refund' }],
-  })
-  paid(session, skus, 103 + place * 24, { createdDate: earlier(65), orderStatus: 'refunding' })
+  const applyFor = (applyType: string, bill: Bill) =>
+    Object.assign(bill, { orderMethod: 'SCAN_CODE', orderStatus: 'refund_applying', refApply: [{ applyType }] })
+  applyFor('order_cancel', openBill(session, seated(5), { createdDate: earlier(25) }))
+  applyFor('order_refund', paid(session, skus, 101 + place * 24, { createdDate: earlier(70) }))
+  paid(session, skus, 103 + place * 24, { createdDate: earlier(65) }).orderStatus = 'refunding'
 
   const charged = at(6)
   const payModes = [

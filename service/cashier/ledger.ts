@@ -10,6 +10,7 @@ import type {
   PayDetailLine,
   PayModeLine,
 } from '@/store/biz/types'
+import { partnerAccounts, usePartnerPoints } from '../account/partners'
 import { tenants, type Session } from '../account/people'
 import { useDeposit } from '../bookings/bookings'
 import { payFromCard } from '../cards/memberCards'
@@ -29,7 +30,7 @@ import { payModeOf } from './payModes'
 export interface BillLine extends PayDetailLine {
   /** Yuan that an online payment has still to bring; the line's `money` is what it has brought. */
   waiting?: number
-  /** The coupon or the stored-value card that it was paid with. */
+  /** The coupon, the stored-value card or the alliance's company that it was paid with. */
   sourceId?: string
 }
 
@@ -85,12 +86,23 @@ export const onTakenBack = (mode: BizMode, run: Run) => void watchers.takenBack.
 
 /* Pay lines */
 
-type Payment = Partial<Pick<BillSaveRequest, 'payModes' | 'coupon' | 'cardId' | 'useIntegral' | 'deductMoney'>>
+type Payment = Partial<Pick<BillSaveRequest, 'payModes' | 'coupon' | 'cardId' | 'useIntegral' | 'deductMoney'>> & {
+  /** Whose points they are. */
+  integralDeduct?: { companyId: string }
+}
 
 /** The payments and deductions that a till sends, as the bill's lines. */
-export function payLines({ payModes = [], coupon, cardId, useIntegral, deductMoney }: Payment): BillLine[] {
-  const points = deductMoney ? [{ payMode: 'integral', payMoney: deductMoney, useIntegral }] : []
-  const sources: Record<string, string | undefined> = { coupon: coupon?.couponId, CARD_BALANCE: cardId }
+export function payLines(payment: Payment): BillLine[] {
+  const { payModes = [], coupon, cardId, useIntegral, deductMoney: payMoney, integralDeduct } = payment
+  const partner = partnerAccounts.find(({ id }) => id === integralDeduct?.companyId)
+  const ofPartner = { rudoIntegral: useIntegral, rudoCompanyName: partner?.companyName }
+  const point = partner ? { payMode: 'rudo_integral', ofPartner } : { payMode: 'integral', useIntegral }
+  const points = payMoney ? [{ ...point, payMoney }] : []
+  const sources: Record<string, string | undefined> = {
+    coupon: coupon?.couponId,
+    CARD_BALANCE: cardId,
+    rudo_integral: partner?.id,
+  }
   return [...payModes, ...(coupon ? [coupon] : []), ...points].map(({ payMode, payMoney, ...rest }) => {
     const { modeName, icon, online, isDiscount = false } = payModeOf(payMode)
     const money = Number(payMoney)
@@ -103,6 +115,7 @@ export function payLines({ payModes = [], coupon, cardId, useIntegral, deductMon
       sourceId: sources[payMode],
       ...('discountRatio' in rest && { discountRatio: rest.discountRatio }),
       ...('useIntegral' in rest && { useIntegral: rest.useIntegral }),
+      ...('ofPartner' in rest && rest.ofPartner),
     }
   })
 }
@@ -119,12 +132,17 @@ export const sumOf = (lines: BillLine[], counts: (line: BillLine) => boolean = (
 /** Money that has come in, off a card's balance too. */
 export const paidMoney = ({ payDetail }: Pick<Bill, 'payDetail'>) => sumOf(payDetail, line => !line.isDiscount)
 
+/** Money counts until it has gone back, which is a bill of its own. */
+export const holdsMoney = ({ orderStatus, originalId }: Bill) =>
+  orderStatus === 'paid' || (!originalId && ['refund_applying', 'refunding'].includes(orderStatus))
+
 /** The lines of a bill that pays them back. */
 export const negative = (lines: Bill['payDetail']) =>
   lines.map(({ waiting: _, ...line }) => ({
     ...line,
     money: minus(0, line.money),
     useIntegral: line.useIntegral && -line.useIntegral,
+    rudoIntegral: line.rudoIntegral && -line.rudoIntegral,
   }))
 
 /** When a bill counts: a table that was opened before midnight brings its money on the day it is paid. */
@@ -140,13 +158,16 @@ function usePoints(memberId: string | undefined, points: number) {
   changePoints(memberId, -points)
 }
 
-const stepOf = (bill: Bill, { payMode, money, sourceId = '', useIntegral = 0 }: BillLine): Step[] => {
+const stepOf = (bill: Bill, line: BillLine): Step[] => {
+  const { payMode, money, sourceId = '', useIntegral = 0, rudoIntegral = 0 } = line
   const { memberId, orderId, bookId = '' } = bill
   if (payMode === 'CARD_BALANCE') return [[() => payFromCard(sourceId, money), () => payFromCard(sourceId, -money)]]
   if (payMode === 'BOOK_DEPOSIT') return [[() => useDeposit(bookId, money), () => useDeposit(bookId, -money)]]
   if (payMode === 'coupon') return [[() => useCoupon(sourceId, orderId), () => returnCoupon(sourceId)]]
   if (payMode === 'integral')
     return [[() => usePoints(memberId, useIntegral), () => changePoints(memberId, useIntegral, 0)]]
+  if (payMode === 'rudo_integral')
+    return [[() => usePartnerPoints(sourceId, rudoIntegral), () => usePartnerPoints(sourceId, -rudoIntegral)]]
   return []
 }
 

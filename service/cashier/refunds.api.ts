@@ -2,6 +2,7 @@ import type { RefundDetail } from '@/store/biz/types'
 import { get, post } from '../api'
 import { figure, filled, list, number, text } from '../core/fields'
 import { billOf, refund, type Refund, refundsOf } from './refunds'
+import { wishes } from './till'
 
 get('/api/queryOrderForRefund', { fields: { id: filled } }, ({ id }, session): RefundDetail => {
   const bill = billOf(id, session)
@@ -25,7 +26,7 @@ post<Refund>(
     right: '1006',
     fields: {
       orderId: filled,
-      goods: list({ id: filled, skus: list({ skuId: filled, unum: number, refMoney: figure }) }),
+      goods: list({ id: filled, skus: list({ skuId: filled, attributes: wishes, unum: number, refMoney: figure }) }),
       payList: list({ payMode: filled, refMoney: number }),
       reason: text,
       reasonKey: text,

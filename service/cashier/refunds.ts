@@ -1,6 +1,6 @@
 import { getDateTime } from '@/core/date'
 import { minus, plus, times } from '@/core/money'
-import type { RefundRequest } from '@/store/biz/types'
+import type { BizSku, RefundRequest } from '@/store/biz/types'
 import type { Session } from '../account/people'
 import { refuse } from '../core/refusal'
 import { takeVisit } from '../members/members'
@@ -25,8 +25,10 @@ export const billOf = (orderId: string, { tenant }: Session) =>
 export const refundsOf = (bill: Bill) =>
   bills.filter(one => one.originalId === bill.id && one.bizMode.startsWith('refund'))
 
+type Wishes = { valueText: string }[]
+
 export interface Refund extends Pick<RefundRequest, 'orderId' | 'reason'> {
-  goods: { id: string; skus: { skuId: string; unum: number; refMoney: number }[] }[]
+  goods: { id: string; skus: { skuId: string; attributes?: Wishes; unum: number; refMoney: number }[] }[]
   payList: { payMode: string; refMoney: number }[]
   reasonKey: string
   remark: string
@@ -42,6 +44,8 @@ const leftBy = (bill: Bill, payMode: string) =>
     [bill, ...refundsOf(bill)].flatMap(({ payDetail }) => payDetail),
     line => line.payMode === payMode && !line.isDiscount,
   )
+
+const textOf = (wishes: Wishes = []) => wishes.map(({ valueText }) => valueText).join('/')
 
 /** Money and goods go back as asked; coupon and points only with the last piece. A table not paid yet owes less. */
 export function refund(session: Session, request: Refund, createdDate?: number) {
@@ -62,9 +66,14 @@ export function refund(session: Session, request: Refund, createdDate?: number) 
 
   const pieces = request.goods.flatMap(({ id, skus }) => {
     const line = bill.goods?.find(line => line.id === id) ?? refuse('商品不存在或已删除')
-    return skus.map(({ skuId, unum, refMoney }) => {
-      const sku = line.skus.find(sku => sku.skuId === skuId && piecesLeft(sku) >= unum && unum > 0)
-      return { line, sku: sku ?? refuse('退货数量超出可退数量'), unum, refMoney }
+    // One SKU can stand in a line several times, each with other wishes.
+    const rest = [...line.skus]
+    return skus.map(({ skuId, attributes, unum, refMoney }) => {
+      const isMeant = (sku: BizSku) =>
+        sku.skuId === skuId && (!attributes?.length || textOf(sku.attributes) === textOf(attributes))
+      const at = rest.findIndex(sku => isMeant(sku) && piecesLeft(sku) >= unum && unum > 0)
+      if (at < 0) refuse('退货数量超出可退数量')
+      return { line, sku: rest.splice(at, 1)[0], unum, refMoney }
     })
   })
   // The clerk may have changed the sum: the goods share what the fees of the order leave.

@@ -7,7 +7,7 @@ import { get, post } from '../api'
 import { depositLeft } from '../bookings/bookings'
 import { cardsOf } from '../cards/memberCards'
 import { own } from '../core/data'
-import { figure, filled, flag, list, number, oneOf, optional, text } from '../core/fields'
+import { figure, filled, flag, list, number, oneOf, optional, record, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { usableCoupons } from '../coupons/coupons'
 import { skuOf } from '../goods/goods'
@@ -21,7 +21,7 @@ const order = {
   chargeMoney: number,
   orderId: text,
   bookId: text,
-  tableId: text,
+  tableId: optional(text),
   tableName: text,
   goods,
 }
@@ -30,6 +30,7 @@ const payment = {
   ...order,
   useIntegral: figure,
   deductMoney: figure,
+  integralDeduct: record({ companyId: text }),
   cardId: text,
   packCharge: figure,
   rechargeDate: optional(number),

@@ -8,12 +8,14 @@ import type {
   PayStateResult,
   RefundDetail,
 } from '@/store/biz/types'
+import type { IntegralCalcResult } from '@/store/integral/types'
+import { partnerAccounts } from '../account/partners'
 import { shops, tenants } from '../account/people'
 import { bookings, moneyLeft } from '../bookings/bookings'
 import { memberCards, type HeldCard } from '../cards/memberCards'
 import { add } from '../core/data'
 import { heldCoupons, issuedCoupons } from '../coupons/coupons'
-import { goods, offerOf } from '../goods/goods'
+import { formerGoods, goods, offerOf } from '../goods/goods'
 import { enrol, spending } from '../members/members'
 import { clerk } from '../testing'
 import { bills } from './ledger'
@@ -192,4 +194,80 @@ it('a table is not charged for a dish that went back before it paid', async () =
   expect(bill).toMatchObject({ amount: 20, payAmount: 20, orderStatus: 'unpaid' })
   expect((await post('/api/cancelBill', { bizId: bill.id })).code).toBe(200)
   expect(state()).toEqual([20, 12, 1000, true])
+})
+
+it('guests keep their table until they are taken off it', async () => {
+  const { get, post } = await till()
+  const { request } = stage()
+  await post('/api/openBill', { ...request, tableId: 't1', tableName: '1号桌' })
+  const { orderId } = bills.at(-1)!
+  const tables = async () => (await get('/api/order/queryTables', { orderId })).data
+  await post('/api/openBill', { ...request, orderId })
+  expect(await tables()).toEqual([{ tableId: 't1', tableName: '1号桌' }])
+  await post('/api/openBill', { ...request, orderId, tableId: '', tableName: '' })
+  expect(await tables()).toEqual([])
+})
+
+it('two wishes of one SKU go back as two lines', async () => {
+  const { post } = await till()
+  const { request } = stage()
+  const [line] = request.goods
+  const wished = (valueText: string, amount: number) => {
+    const attributes = [{ attributeId: 'ice', valueText }]
+    return { ...line.skus[0], amount, money: amount * 10, attributes }
+  }
+  const goods = [{ ...line, skus: [wished('少冰', 2), wished('去冰', 1)] }]
+  const plain = { ...request, cardId: '', coupon: undefined, useIntegral: 0, deductMoney: 0 }
+  await post('/api/addBillsDetail', { ...plain, goods, payModes: [{ ...CASH, payMoney: 30 }] })
+  const bill = bills.at(-1)!
+  const [{ id, skus }] = bill.goods!
+  const give = (...some: typeof skus) =>
+    post('/api/refundBill', {
+      orderId: bill.orderId,
+      goods: [{ id, skus: some.map(sku => ({ ...sku, unum: 1, refMoney: 10 })) }],
+      payList: [{ payMode: 'CASH', refMoney: some.length * 10 }],
+      refundMoney: some.length * 10,
+    })
+  expect((await give(...skus)).code).toBe(200)
+  expect(skus.map(({ rAmount }) => rAmount)).toEqual([-1, -1])
+  expect((await give(skus[1])).message).toBe('退货数量超出可退数量')
+})
+
+it('an open order outlives its goods, which nobody else can buy any more', async () => {
+  const { get, post } = await till()
+  const { request } = stage()
+  await post('/api/openBill', request)
+  const { orderId } = bills.at(-1)!
+  const [{ goodsId }] = request.goods
+  const gone = goods.splice(
+    goods.findIndex(({ id }) => id === goodsId),
+    1,
+  )
+  formerGoods.push(...gone)
+  const { data } = await get<OrderMemberAndGoods>('/api/queryOrderMemberAndGoodsForBill', { orderId })
+  expect(data.goodsList).toMatchObject([{ goodsId, amount: 3 }])
+  const payment = { ...request, payModes: [CASH, CARD] }
+  expect((await post('/api/addBillsDetail', payment)).message).toBe('商品不存在或已删除')
+  expect((await post('/api/addBillsDetail', { ...payment, orderId })).code).toBe(200)
+  goods.push(...formerGoods.splice(0))
+})
+
+it('points of a partner company pay, and go back there', async () => {
+  const { get, post } = await till()
+  const { request, member, state } = stage()
+  const [{ id: companyId, memberId: thirdMemberId }] = partnerAccounts
+  const points = () => partnerAccounts[0].integral
+  const before = points()
+  const query = { memberId: member.id, channel: 'pay', consume: '30', maxDeductMoney: '3', thirdMemberId }
+  const { data } = await get<IntegralCalcResult>('/api/calcIntegral', query)
+  const integralDeduct = data.integralList.find(option => option.companyId === companyId)!
+  expect(integralDeduct).toMatchObject({ deductMoney: 3, useIntegral: 300 })
+  const { data: saved } = await post<BillSaveResult>('/api/addBillsDetail', {
+    ...request,
+    integralDeduct,
+    payModes: [CASH, CARD],
+  })
+  expect([points(), state()[2]]).toEqual([before - 300, 1022])
+  expect((await post('/api/reverseBill', { bizId: saved.bizId })).code).toBe(200)
+  expect(points()).toBe(before)
 })

@@ -4,7 +4,7 @@ import { rightsOf, type Session } from '../account/people'
 import { newId } from '../core/data'
 import { figure, filled, flag, list, number, text, type Field } from '../core/fields'
 import { refuse } from '../core/refusal'
-import { skuOf } from '../goods/goods'
+import { isOffered, skuOf } from '../goods/goods'
 import { memberOf, takeVisit } from '../members/members'
 import {
   bills,
@@ -22,7 +22,7 @@ import {
 /* What a till sends */
 
 type Values = { attributeId?: string; valueId?: string; valueText: string }[]
-const values = list({ attributeId: text, valueId: text, valueText: text }) as Field<Values>
+export const wishes = list({ attributeId: text, valueId: text, valueText: text }) as Field<Values>
 
 type SkuLine = Omit<BillGoodsLine['skus'][number], 'attrs'> & { packCharge: number; attrs: Values; attributes: Values }
 const skuLine = {
@@ -31,8 +31,8 @@ const skuLine = {
   price: number,
   money: number,
   packCharge: figure,
-  attrs: values,
-  attributes: values,
+  attrs: wishes,
+  attributes: wishes,
 }
 
 type GoodsLine = Omit<BillGoodsLine, 'skus' | 'price'> & { skus: SkuLine[] }
@@ -53,7 +53,8 @@ export interface Order {
   chargeMoney: number
   orderId: string
   bookId: string
-  tableId: string
+  /** Absent where the guests stay; empty where they were taken off their table. */
+  tableId?: string
   tableName: string
   goods: GoodsLine[]
 }
@@ -61,6 +62,7 @@ export interface Order {
 export interface Payment extends Order {
   useIntegral: number
   deductMoney: number
+  integralDeduct?: { companyId: string }
   cardId: string
   packCharge: number
   /** When the money was received. */
@@ -101,14 +103,23 @@ function billGoods(lines: GoodsLine[], tableName: string, shopId: string): BizGo
   })
 }
 
+/** What the `open` order holds already can be paid, although it is no longer sold. */
+function checkOffer(lines: GoodsLine[], open?: Bill) {
+  const held = open?.goods?.flatMap(({ skus }) => skus.map(({ skuId }) => skuId)) ?? []
+  const skus = lines.flatMap(({ skus }) => skus)
+  if (!skus.every(({ skuId }) => held.includes(skuId) || isOffered(skuId))) refuse('商品不存在或已删除')
+}
+
 function orderOf(
   { goods, tableName, chargeMoney, ...request }: Order,
   session: Session,
+  open?: Bill,
 ): Partial<Bill> & { amount: number } {
   const { shop } = session
   if (!shop) return refuse('请使用门店岗位添加流水')
   const right = goods.length ? '1004' : '1007'
   if (!rightsOf(session.post).includes(right)) refuse('您还没有此操作的权限！', 403)
+  checkOffer(goods, open)
   if (goods.length) checkSum(plus(...goods.map(({ money }) => money)), chargeMoney)
   if (request.memberId) memberOf(request.memberId, session)
   return {
@@ -117,7 +128,7 @@ function orderOf(
     memberId: request.memberId,
     enjoyMemberPrice: request.enjoyMemberPrice,
     bookId: request.bookId || undefined,
-    tableId: request.tableId || undefined,
+    tableId: request.tableId,
   }
 }
 
@@ -133,16 +144,16 @@ export function openOrder(orderId: string, { tenant }: Session) {
   return bill
 }
 
-/** Guests stay at their table unless another one is named. */
+/** Guests stay at their table unless something else is said. */
 function atTable(changes: Partial<Bill>, { tableId, goods }: Bill): Partial<Bill> {
-  if (changes.tableId || !tableId) return changes
+  if (changes.tableId !== undefined || !tableId) return changes
   const dinnerTableName = goods?.[0]?.dinnerTableName
   return { ...changes, tableId, goods: changes.goods?.map(line => ({ ...line, dinnerTableName })) }
 }
 
 export function openBill(session: Session, request: Order, rest: Partial<Bill> = {}) {
-  const changes = { ...orderOf(request, session), ...rest, payAmount: request.chargeMoney }
   const bill = openOrder(request.orderId, session)
+  const changes = { ...orderOf(request, session, bill), ...rest, payAmount: request.chargeMoney }
   if (bill) return rewriteBill(bill, atTable(changes, bill))
   return writeBill(session, { bizMode: 'pay', orderStatus: 'unpaid', payDetail: [], ...changes })
 }
@@ -151,9 +162,9 @@ export function settle(session: Session, request: Payment, rest: Partial<Bill> =
   const { chargeMoney, payModes, coupon, deductMoney } = request
   if (!rest.cleanType || rest.cleanType === 'STAND_CHECKOUT')
     checkSum(plus(...payModes.map(({ payMoney }) => payMoney), coupon?.payMoney, deductMoney), chargeMoney)
-  const changes = { ...orderOf(request, session), payDetail: payLines(request), ...rest }
-  spreadDiscounts(changes)
   const open = openOrder(request.orderId, session)
+  const changes = { ...orderOf(request, session, open), payDetail: payLines(request), ...rest }
+  spreadDiscounts(changes)
   return open ? rewriteBill(open, atTable(changes, open)) : writeBill(session, { bizMode: 'pay', ...changes })
 }
 

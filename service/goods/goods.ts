@@ -61,6 +61,8 @@ export interface Offer {
 
 export const goods = table<Goods>('goods')
 export const offers = table<Offer>('offers')
+/** What was deleted, for the orders and bookings that are still open. */
+export const formerGoods = table<Goods>('formerGoods')
 
 export const offerOf = (shopId: string, goodsId: string) =>
   offers.find(offer => offer.shopId === shopId && offer.goodsId === goodsId)
@@ -97,7 +99,8 @@ export const inShop = (sku: Sku, own: ShopSku = {}) => ({
 
 /** A SKU with its goods, and the prices and stock it has in a shop. */
 export function skuOf(id: string, shopId = '') {
-  const one = goods.find(({ skus }) => skus.some(sku => sku.id === id)) ?? refuse('商品不存在或已删除')
+  const has = ({ skus }: Goods) => skus.some(sku => sku.id === id)
+  const one = goods.find(has) ?? formerGoods.find(has) ?? refuse('商品不存在或已删除')
   const sku = one.skus.find(sku => sku.id === id)!
   const values = valuesOf(sku.attr)
   return {
@@ -113,6 +116,8 @@ export function skuOf(id: string, shopId = '') {
     ...inShop(sku, offerOf(shopId, one.id)?.skus[id]),
   }
 }
+
+export const isOffered = (skuId: string) => goods.some(({ skus }) => skus.some(({ id }) => id === skuId))
 
 /** Takes what a bill sells out of a shop's stock, all or nothing; a negative amount gives back. */
 export function takeStock(shopId: string, lines: { skuId: string; amount: number }[]) {

@@ -7,7 +7,18 @@ import { cards } from '../cards/cards'
 import { newId, own, remove } from '../core/data'
 import { filled, flag, oneOf, records, text, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
-import { goods, offerOf, offers, plainPairs, shopAsked, valuesOf, type Goods, type Pair, type Sku } from './goods'
+import {
+  formerGoods,
+  goods,
+  offerOf,
+  offers,
+  plainPairs,
+  shopAsked,
+  valuesOf,
+  type Goods,
+  type Pair,
+  type Sku,
+} from './goods'
 import { classesOf, classInfo, goodsClasses, sellClass, sells } from './goodsClasses'
 
 /* One goods under edit: as the enterprise has it, and what a shop changes of it. */
@@ -91,6 +102,8 @@ function write(one: Goods, { name, clazzIds, productClassificationId, skus, ...f
     packCharge: amount(packCharge),
     skuCode: skuCode ?? '',
   }))
+  const gone = one.skus.filter(({ id }) => !written.some(sku => sku.id === id))
+  if (gone.length) formerGoods.push({ ...one, skus: gone })
   Object.assign(one, form, { goodsName: name, skus: written })
   return new Map(written.map(({ id }, at) => [id, stock(skus[at].skuStock)]))
 }
@@ -191,6 +204,7 @@ function drop(ids: string[], session: Session) {
     if (!isOwn(one)) continue
     place(one, one.id, [], session)
     remove(goods, row => row === one)
+    formerGoods.push(one)
   }
 }
 

@@ -1,6 +1,6 @@
 import { formatDate } from '@/core/date'
 import type { ServiceReminder } from '@/store/reminder/types'
-import { partnerMembers } from '../account/partners'
+import { partnerAccounts, partnerMembers } from '../account/partners'
 import { shops, tenantNamed, tenants } from '../account/people'
 import { demonstration } from '../account/people.seed'
 import { add, daysAgo, newId, seed } from '../core/data'
@@ -167,3 +167,10 @@ seed(members, () => {
   seedPartners(id)
   seedReminders(id)
 })
+
+seed(partnerAccounts, () =>
+  partnerMembers.forEach(({ memberId }, at) => {
+    for (const companyName of ['云栖茶舍', '悦动健身俱乐部'].slice(at % 2))
+      add(partnerAccounts, { companyName, memberId, integral: 2600 - at * 500 })
+  }),
+)

@@ -4,7 +4,7 @@ import { plus } from '@/core/money'
 import type { IntegralConfig } from '@/store/integral/types'
 import type { LabelGroup, MemberInfo } from '@/store/member/types'
 import type { RepeatType } from '@/store/reminder/types'
-import { bills, paidMoney } from '../cashier/ledger'
+import { bills, holdsMoney, paidMoney } from '../cashier/ledger'
 import { clerk } from '../testing'
 import { members, spending } from './members'
 import { nextTime } from './reminders'
@@ -104,7 +104,6 @@ it.each<[string, RepeatType, string, string, string, string?]>([
 )
 
 it('seeds members who have spent what their bills say, those taken back included', () => {
-  const billed = (id: string) =>
-    plus(...bills.filter(({ memberId, orderStatus }) => memberId === id && orderStatus === 'paid').map(paidMoney))
+  const billed = (id: string) => plus(...bills.filter(bill => bill.memberId === id && holdsMoney(bill)).map(paidMoney))
   expect(members.map(member => spending(member).conMoney)).toEqual(members.map(({ id }) => billed(id)))
 })

@@ -45,7 +45,7 @@ post<Omit<IntegralConfig, 'id' | 'tenantId'>>(
 
 get(
   '/api/calcIntegral',
-  { fields: { memberId: filled, channel: filled, consume: figure, maxDeductMoney: figure } },
+  { fields: { memberId: filled, channel: filled, consume: figure, maxDeductMoney: figure, thirdMemberId: text } },
   (payment, session) => pointsWorth(session, payment),
 )
 

@@ -1,6 +1,7 @@
 import { dividedBy, floatMul, times, toCents } from '@/core/money'
 import { earnsPoints, newScheme, offersDeduction } from '@/store/integral/rules'
-import type { IntegralCalcResult, IntegralConfig } from '@/store/integral/types'
+import type { IntegralCalcResult, IntegralConfig, IntegralOption } from '@/store/integral/types'
+import { partnerOptions } from '../account/partners'
 import type { Session } from '../account/people'
 import { newId, table } from '../core/data'
 import { levelOf } from './levels'
@@ -42,14 +43,25 @@ interface Payment {
   consume: number
   /** What points may pay at most; absent is all. */
   maxDeductMoney?: number
+  /** Who the member is in the points alliance, whose other companies then pay as well. */
+  thirdMemberId?: string
 }
 
 /** What a member's points can pay of a bill. */
 export function pointsWorth(session: Owner, payment: Payment): IntegralCalcResult {
+  const { consume, maxDeductMoney = consume, thirdMemberId = '' } = payment
+  const integralList = [
+    ...ownOptions(session, payment),
+    ...partnerOptions(thirdMemberId, Math.min(consume, maxDeductMoney)),
+  ]
+  return { integralList, maxDeductMoney: Math.max(0, ...integralList.map(({ deductMoney }) => deductMoney)) }
+}
+
+function ownOptions(session: Owner, payment: Payment): IntegralOption[] {
   const { memberId, channel, consume, maxDeductMoney = consume } = payment
   const scheme = schemeOf(session)
   const balance = members.find(({ id }) => id === memberId)?.integral ?? 0
-  if (!scheme || !offersDeduction(scheme, channel)) return { integralList: [], maxDeductMoney: 0 }
+  if (!scheme || !offersDeduction(scheme, channel)) return []
 
   const share = toCents(dividedBy(times(consume, scheme.maxDeductRatio || 100), 100))
   const most = Math.min(consume, maxDeductMoney, scheme.maxDeductMoney || Infinity, share)
@@ -60,5 +72,5 @@ export function pointsWorth(session: Owner, payment: Payment): IntegralCalcResul
   })
   const [best] = options.sort((one, other) => other.deductMoney - one.deductMoney)
   const { id: companyId, tenantName: companyName } = session.tenant
-  return { integralList: [{ companyId, companyName, ...best }], maxDeductMoney: best.deductMoney }
+  return [{ companyId, companyName, ...best }]
 }

@@ -1,7 +1,7 @@
 import { plus } from '@/core/money'
 import type { Averages, RfmConfig } from '@/store/rfm/types'
 import type { Session } from '../account/people'
-import { paidMoney, type Bill } from '../cashier/ledger'
+import { holdsMoney, paidMoney, type Bill } from '../cashier/ledger'
 import { table } from '../core/data'
 import { bagOrders } from '../coupons/couponOrders'
 import { type Visit } from '../members/members'
@@ -71,7 +71,7 @@ export function purchases(session: Session, bizScope: string, end: number) {
   const bills = billsOf(session, { shopId: '', start: end - YEAR, end })
   const undoing = bills.filter(({ originalId }) => originalId)
   const sold = bills
-    .filter(bill => bill.memberId && !bill.originalId && ['paid', 'normal'].includes(bill.orderStatus))
+    .filter(bill => bill.memberId && !bill.originalId && (holdsMoney(bill) || bill.orderStatus === 'normal'))
     .filter(bill => scopes.some(scope => IN_SCOPE[scope]?.(bill)))
     .map(({ id, memberId, payDetail, bizMode, createdDate: time }) => {
       const money = plus(paidMoney({ payDetail }), income(undoing.filter(({ originalId }) => originalId === id)))
