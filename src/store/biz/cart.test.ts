@@ -49,7 +49,9 @@ it('goods that leave nothing to choose', () => {
   expect(one[0].list[0].attrs).toEqual([
     { attributeId: 'a1', attributeName: '规格', valueId: 'v1', valueText: '大杯:热', stock: true },
   ])
-  expect(shape(withAmount(one, named, 3, true))).toEqual(['tea 3 ¥24: tea-1×3'])
+  const [line] = withAmount(one, named, 3, true)
+  expect(shape([line])).toEqual(['tea 3 ¥24: tea-1×3'])
+  expect([line.oMoney, line.list[0].oMoney]).toEqual([30, 30])
   expect(withAmount(one, named, 0, true)).toEqual([])
   expect(shape(one)).toEqual(['tea 1 ¥8: tea-1×1'])
 })
@@ -87,6 +89,19 @@ it('an open order is a cart like any other', () => {
   expect(shape(withPiece(order, tea, { skuId: 'tea-1', oPrice: 10, mPrice: 8, attrs: [] }, true))[0]).toContain(
     '×2 tea-1×1 tea-1×1',
   )
+})
+
+it('a dish that was ordered twice changes by one piece a tap', () => {
+  const milk = { ...tea, id: 'milk', skuId: 'milk-1' }
+  const twice = [...withAmount([], tea, 4, false), ...withAmount([], milk, 1, false), ...withAmount([], tea, 2, false)]
+  const pieces = (amount: number) => withAmount(twice, tea, amount, false).map(line => `${line.id}×${line.amount}`)
+  expect([7, 5, 4, 3, 0].map(pieces)).toEqual([
+    ['tea×4', 'milk×1', 'tea×3'],
+    ['tea×4', 'milk×1', 'tea×1'],
+    ['tea×4', 'milk×1'],
+    ['tea×3', 'milk×1'],
+    ['milk×1'],
+  ])
 })
 
 it('what a table has given back is not paid, nor is its share of the pack fees', () => {

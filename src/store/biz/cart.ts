@@ -45,10 +45,15 @@ export const chosenPrices = (sku: GoodsSkuInfo['skus'][number]) => ({
   oPrice: firstSet(sku.shopPrice, sku.comboSkuPrice, sku.skuPrice),
 })
 
-function priced(sku: CartSkuLine, isMember: boolean): CartSkuLine {
-  const price = (isMember ? sku.mPrice : undefined) ?? sku.oPrice
-  return { ...sku, price, money: times(price, sku.amount), oMoney: times(sku.oPrice, sku.amount) }
-}
+const withPieces = (sku: CartSkuLine, amount: number): CartSkuLine => ({
+  ...sku,
+  amount,
+  money: times(sku.price, amount),
+  oMoney: times(sku.oPrice, amount),
+})
+
+const priced = (sku: CartSkuLine, isMember: boolean) =>
+  withPieces({ ...sku, price: (isMember ? sku.mPrice : undefined) ?? sku.oPrice }, sku.amount)
 
 const sum = <Line>(lines: readonly Line[], amountOf: (line: Line) => number | undefined) => plus(...lines.map(amountOf))
 
@@ -58,14 +63,17 @@ const withSkus = <Line extends CartLine>(line: Line, list: CartSkuLine[]): Line 
   list,
   amount: piecesIn(list),
   money: sum(list, sku => sku.money),
+  oMoney: sum(list, sku => times(sku.oPrice, sku.amount)),
 })
 
 /** Charges members what members pay, and others the normal price. */
 export const repriced = (cart: Cart, isMember: boolean): CartLine[] =>
-  cart.map(line => {
-    const list = line.list.map(sku => priced(sku, isMember))
-    return { ...line, list, money: sum(list, sku => sku.money), oMoney: sum(list, sku => sku.oMoney) }
-  })
+  cart.map(line =>
+    withSkus(
+      line,
+      line.list.map(sku => priced(sku, isMember)),
+    ),
+  )
 
 /** The goods of an open order as a cart. */
 export const orderCart = (goods: OrderGoods[], isMember: boolean): CartLine[] =>
@@ -157,14 +165,19 @@ export const stockIn = (order: Cart): SkuStockEntry[] =>
 const replace = (cart: Cart, line: CartLine, list: CartSkuLine[]) =>
   cart.flatMap(one => (one !== line ? one : list.length ? withSkus(line, list) : []))
 
-/** The pieces in all: what is too much goes from the last SKUs, what is missing is added to the last one. */
-function resized(list: CartSkuLine[], amount: number) {
+/** What each line keeps of so many pieces in all: what is too much goes from the last, which also gets what is missing. */
+function shares(lines: readonly { amount: number }[], amount: number) {
   let left = amount
-  return list.flatMap((sku, at) => {
-    const taken = at === list.length - 1 ? left : Math.min(sku.amount, left)
-    left -= taken
-    return taken > 0 ? { ...sku, amount: taken, money: times(sku.price, taken) } : []
+  return lines.map((line, at) => {
+    const share = at === lines.length - 1 ? left : Math.min(line.amount, left)
+    left -= share
+    return share
   })
+}
+
+function resized(list: CartSkuLine[], amount: number) {
+  const pieces = shares(list, amount)
+  return list.flatMap((sku, at) => (pieces[at] > 0 ? withPieces(sku, pieces[at]) : []))
 }
 
 /** "id:name,valueId:value", as a goods that leaves nothing to choose names its attributes. */
@@ -177,8 +190,10 @@ function onlyChoice(text: string | undefined, stock: boolean): SkuAttrChoice[] {
 
 /** So many pieces of a goods that leaves nothing to choose. */
 export function withAmount(cart: Cart, goods: GoodsInfo, amount: number, isMember: boolean): CartLine[] {
-  const line = cart.find(one => isOf(one, goods.id))
-  if (line) return replace(cart, line, resized(line.list, amount))
+  const lines = cart.filter(one => isOf(one, goods.id))
+  const pieces = shares(lines, amount)
+  if (lines.length)
+    return lines.reduce((all, line, at) => replace(all, line, resized(line.list, pieces[at])), [...cart])
   if (amount <= 0) return [...cart]
   const attrs = [...onlyChoice(goods.skuAttr, true), ...onlyChoice(goods.productAttr, false)]
   const sku = priced({ skuId: goods.skuId!, amount, ...pricesOf(goods), price: 0, money: 0, attrs }, isMember)

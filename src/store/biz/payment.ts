@@ -83,6 +83,17 @@ export const paymentOf = (price: Price, { member, card, coupon, points }: Payer,
     }),
 })
 
+/** Guests who pay nothing use neither points nor card nor coupon. */
+export const NO_PAYMENT = {
+  useIntegral: 0,
+  deductMoney: 0,
+  isDeduct: false,
+  integralDeduct: null,
+  cardId: '',
+  payModes: undefined,
+  coupon: undefined,
+}
+
 /* Payment codes */
 
 /** Why a customer's code cannot be charged in this way of paying; nothing when it may. */
