@@ -8,6 +8,7 @@ interface Mode {
   delay?: number
   maintenance?: boolean
   fail?: string
+  foreign?: boolean
   update?: '' | 'optional' | 'forced'
 }
 
@@ -20,6 +21,8 @@ interface Service {
 
 interface Fixtures {
   service: Service
+  /** The service writes like one in another language. */
+  foreign: boolean
   /** What a test that breaks something lets the console say. */
   expectedErrors: RegExp | undefined
   console: void
@@ -28,6 +31,7 @@ interface Fixtures {
 /** Every worker has a service of its own; every test starts from the demonstration data and ends with a clean console. */
 export const test = base.extend<Fixtures, { address: string }>({
   expectedErrors: [undefined, { option: true }],
+  foreign: [false, { option: true }],
   address: [
     async ({}, use) => {
       process.env.DATA = mkdtempSync(join(tmpdir(), 'journeys-'))
@@ -40,9 +44,9 @@ export const test = base.extend<Fixtures, { address: string }>({
   ],
   baseURL: ({ address }, use) => use(address),
   service: [
-    async ({ address, request }, use) => {
+    async ({ address, request, foreign }, use) => {
       const mode = async (data: Mode) => void (await request.post('/standin/mode', { data }))
-      await mode({ delay: 0, maintenance: false, fail: '', update: '' })
+      await mode({ delay: 0, maintenance: false, fail: '', foreign, update: '' })
       await request.post('/standin/reset')
       await use({
         address,

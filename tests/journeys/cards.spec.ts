@@ -1,5 +1,7 @@
 import { expect, go, openApp, OWNER, signIn, test } from './app'
 
+test.use({ foreign: true })
+
 const MANAGER = { ...OWNER, username: '13800138003' }
 
 test('a count card is sold with a coupon and two pay modes, and written off until it is used up', async ({ page }) => {

@@ -1,5 +1,7 @@
 import { expect, go, openApp, OWNER, signIn, test } from './app'
 
+test.use({ foreign: true })
+
 /** Runs a shop, where coupons are written off. */
 const MANAGER = { ...OWNER, username: '13800138003' }
 

@@ -1,5 +1,7 @@
 import { expect, go, openApp, OWNER, signIn, test } from './app'
 
+test.use({ foreign: true })
+
 const MANAGER = { ...OWNER, username: '13800138003' }
 
 test('a goods with two attributes is created and sold', async ({ page }) => {

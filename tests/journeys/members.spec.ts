@@ -1,5 +1,7 @@
 import { expect, go, openApp, signIn, test } from './app'
 
+test.use({ foreign: true })
+
 test('a new member is added at the counter and found at once', async ({ page }) => {
   await openApp(page)
   await signIn(page)

@@ -1,5 +1,7 @@
 import { expect, go, openApp, OWNER, signIn, test } from './app'
 
+test.use({ foreign: true })
+
 test('a bill of two goods for a member, paid by card and cash, is refunded in part, then wholly', async ({ page }) => {
   const tap = (name: string) => page.getByRole('button', { name, exact: true }).click()
   const add = (name: string) =>

@@ -1,5 +1,7 @@
 import { expect, go, openApp, OWNER, signIn, test } from './app'
 
+test.use({ foreign: true })
+
 test('a sale at the till stands in the workbench, the sales query and the reconciliation with the same sum', async ({
   page,
 }) => {

@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test'
 import { expect, go, openApp, OWNER, signIn, test } from './app'
 
+test.use({ foreign: true })
+
 async function openTill(page: Page) {
   await openApp(page, '/phone.html')
   await signIn(page, { ...OWNER, username: '13800138003' })
@@ -140,24 +142,31 @@ test.describe('when the network fails', () => {
   })
 })
 
-test('the checkouts of two orders, opened in turn, keep their own goods', async ({ page }) => {
+test('the checkouts of two orders, opened in turn, keep their own goods and table', async ({ page }) => {
   await openTill(page)
-  for (const name of ['双人下午茶套餐', '红油抄手']) {
+  const table = page.locator('.van-field', { hasText: '桌台' }).getByRole('textbox')
+  for (const [name, place] of [
+    ['双人下午茶套餐', 'A01'],
+    ['红油抄手', 'A02'],
+  ]) {
     await go(page, '/goodsListNew')
     await add(page, name)
     await tap(page, '选好了')
+    await table.click()
+    await tap(page, place)
     await tap(page, '开单')
     await expect(page.getByText('开单成功')).toBeVisible()
   }
-  const settle = async (at: number, name: string) => {
+  const settle = async (at: number, name: string, place: string) => {
     await openBill(page, at)
     await tap(page, '去结账')
     await expect(page.locator('.cart-line')).toHaveCount(1)
     await expect(page.locator('.cart-line')).toContainText(name)
+    await expect(table).toHaveValue(place)
     await page.goBack()
     await page.goBack()
   }
-  await settle(0, '红油抄手')
-  await settle(1, '双人下午茶套餐')
-  await settle(0, '红油抄手')
+  await settle(0, '红油抄手', 'A02')
+  await settle(1, '双人下午茶套餐', 'A01')
+  await settle(0, '红油抄手', 'A02')
 })
