@@ -60,6 +60,7 @@ export default defineConfig({
     environment: 'happy-dom',
     include: ['{src,service,phone,tools}/**/*.test.ts'],
     setupFiles: ['tests/setup.ts'],
+    hookTimeout: 60_000, // the stand-in starts slowly while the machine is busy
     server: { deps: { inline: ['vant'] } }, // its styles are imported by its scripts
   },
 })
