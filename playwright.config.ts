@@ -1,4 +1,8 @@
+import { existsSync } from 'node:fs'
+import { resolve } from 'node:path'
 import { defineConfig } from '@playwright/test'
+
+const old = resolve('node_modules/.cache/old-chromium')
 
 /** Journeys through the built app in a real browser, against the stand-in service. */
 export default defineConfig({
@@ -19,6 +23,20 @@ export default defineConfig({
     trace: 'retain-on-failure',
     // On a busy machine a press can start on a sheet that is still sliding and end beside what it was meant for.
     contextOptions: { reducedMotion: 'reduce' },
-    launchOptions: { executablePath: process.env.CHROMIUM || undefined },
   },
+  projects: [
+    { name: 'new', use: { launchOptions: { executablePath: process.env.CHROMIUM || undefined } } },
+    {
+      name: 'old',
+      grep: existsSync(old) ? /@old/ : /^$/,
+      // With the flags for a browser of today it hangs.
+      use: {
+        launchOptions: {
+          executablePath: old,
+          ignoreDefaultArgs: true,
+          args: ['--headless', '--no-sandbox', '--disable-gpu', '--remote-debugging-pipe', '--no-startup-window'],
+        },
+      },
+    },
+  ],
 })

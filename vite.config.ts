@@ -5,6 +5,7 @@ import { publicKey } from './service/keys'
 import { firstPicture } from './tools/firstPicture'
 import { iconSprite } from './tools/iconSprite'
 import { kitControl, kitStyles } from './tools/kitStyles'
+import { lateFiles } from './tools/lateFiles'
 import { numberNames } from './tools/numberNames'
 import { startPage } from './tools/startPage'
 import { groups, startSize } from './tools/startSize'
@@ -39,6 +40,7 @@ export default defineConfig({
     startPage(),
     firstPicture(),
     startSize(),
+    lateFiles(),
   ],
   define: { __VUE_OPTIONS_API__: 'false' },
   // Without these, `npm run dev` reloads the page whenever a screen is the first to use a package or a control of the kit.
@@ -50,11 +52,6 @@ export default defineConfig({
     target: ['chrome87', 'safari14'],
     reportCompressedSize: false,
     rolldownOptions: { output: { codeSplitting: { groups } } },
-    // A screen's scripts and styles are fetched together. Those of the start are there already.
-    modulePreload: {
-      polyfill: false,
-      resolveDependencies: (_, files) => files.filter(file => !/(start|rolldown-runtime)-/.test(file)),
-    },
   },
   test: {
     environment: 'happy-dom',

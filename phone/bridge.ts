@@ -161,7 +161,7 @@ Object.defineProperty(window, 'orientation', { value: 0 })
 document.body.style.setProperty('--safe-area-bottom', '20px')
 if (!navigator.maxTouchPoints) mouseAsFinger()
 
-window.navigation.addEventListener('navigate', event => {
+window.navigation?.addEventListener('navigate', event => {
   if (!event.destination.url.startsWith('tel:')) return
   event.preventDefault()
   note('拨打电话', event.destination.url.slice(4))

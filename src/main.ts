@@ -6,6 +6,7 @@ import App from '@/App.vue'
 import { ignoreBlindTaps } from '@/core/blindTaps'
 import { reactions, RequestFailure } from '@/core/http'
 import { watchKeyboard } from '@/core/keyboard'
+import { LostFile } from '@/core/lateFiles'
 import { applyRootFontSize } from '@/core/layout'
 import { insist, SECOND } from '@/core/polling'
 import { report, startReporting } from '@/core/report'
@@ -17,7 +18,7 @@ import { useCommonStore } from '@/store/common'
 import { showOutage, signOut } from '@/store/session'
 import { whenResumed } from '@/store/session/ready'
 import { restoreSession } from '@/store/session/renewal'
-import { toast } from '@/store/toast'
+import { toast, useToastStore } from '@/store/toast'
 import '@/style.css'
 
 const app = createApp(App).use(createPinia())
@@ -36,6 +37,8 @@ Object.assign(reactions, {
 // Refusals have been shown by the request layer; everything else is a mistake of ours.
 function handleError(error: unknown) {
   if (error instanceof RequestFailure) return
+  // Whoever waited for a screen has been told already.
+  if (error instanceof LostFile) return void (useToastStore().showFail || toast.fail('加载失败，请检查网络'))
   console.error(error)
   report(error)
 }

@@ -21,8 +21,8 @@ async function laterScreens(app: App) {
   return files
 }
 
-/** The status screens, wanted when nothing can be loaded any more, and the other tab pages. */
-const AHEAD = ['NoNetwork', 'SystemMaintenance', 'My', 'Member', 'Activity']
+/** The other tab pages. */
+const AHEAD = ['My', 'Member', 'Activity']
 
 /** Fetches what nobody should wait for once the first screen behind the sign-in page stands. */
 export function fetchAhead(load: (name: string) => Promise<Component>) {

@@ -75,7 +75,7 @@ export function firstPicture(): Plugin {
         const templates = Object.entries(drawn).map(([name, picture]) => {
           const { scripts, styles } = ownFiles(bundle!, OWN[name])
           const links = [
-            ...scripts.map(file => `<link rel="modulepreload" crossorigin href="/${file}">`),
+            ...scripts.map(file => `<link rel="preload" as="fetch" crossorigin href="/${file}">`),
             ...styles.map(file => `<link rel="stylesheet" crossorigin href="/${file}">`),
           ]
           // The guide's picture is nothing without its own styles, which are few.

@@ -1,6 +1,7 @@
 // Runs on a machine that has Node and nothing else, so it uses nothing else.
 import { execFileSync, spawnSync } from 'node:child_process'
-import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
+import { brotliDecompressSync } from 'node:zlib'
 
 const STAMP = 'node_modules/.installed'
 
@@ -54,4 +55,16 @@ export function installBrowser() {
   const browser = findBrowser()
   if (browser) process.env.CHROMIUM = browser
   else must('npx', 'playwright', 'install', 'chromium')
+}
+
+/** Where the journeys look for a Chromium as old as the oldest web views that the app must run in. */
+const OLD = 'node_modules/.cache/old-chromium'
+
+/** Unpacks it. Its package has it for Linux alone; elsewhere the journeys do without. */
+export function unpackOldBrowser() {
+  if (existsSync(OLD) || process.platform !== 'linux' || process.arch !== 'x64') return
+  const packed = readFileSync('node_modules/chrome-aws-lambda/bin/chromium.br')
+  mkdirSync('node_modules/.cache', { recursive: true })
+  writeFileSync(`${OLD}.part`, brotliDecompressSync(packed), { mode: 0o755 })
+  renameSync(`${OLD}.part`, OLD)
 }

@@ -2,8 +2,14 @@ import { resolve } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import type { Plugin, Rolldown } from 'vite'
 
-/** What a new browser needs until the sign-in page is drawn. */
-const FIRST = ['src/main.ts', 'src/pages/start/Start.vue', 'src/pages/account/Login.vue']
+/** What a new browser needs until the sign-in page is drawn, and what it cannot fetch when it needs it. */
+const FIRST = [
+  'src/main.ts',
+  'src/pages/start/Start.vue',
+  'src/pages/start/NoNetwork.vue',
+  'src/pages/start/SystemMaintenance.vue',
+  'src/pages/account/Login.vue',
+]
 
 /** One file for all that some modules need: forty small ones take longer and compress worse. */
 function group(name: string, roots: string[]) {

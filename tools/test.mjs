@@ -1,19 +1,21 @@
 import { readFileSync, rmSync } from 'node:fs'
-import { installBrowser, installPackages, run } from './setup.mjs'
+import { installBrowser, installPackages, run, unpackOldBrowser } from './setup.mjs'
 
 installPackages()
 installBrowser()
+unpackOldBrowser()
 rmSync('test-results', { recursive: true, force: true })
 
-const sound = [
-  ['vite', 'build', '--logLevel', 'warn'],
-  ['vite', 'build', '--logLevel', 'warn', '--config', 'phone/vite.config.ts'],
-  ['vue-tsc', '--noEmit'],
-  ['eslint', '.'],
-  ['prettier', '--check', '--log-level', 'warn', '.'],
-  ['vitest', 'run', '--reporter=default', '--reporter=json', '--outputFile=test-results/unit.json'],
-  ['playwright', 'test'],
-].map(command => run('npx', ...command))
+const steps = {
+  build: ['vite', 'build', '--logLevel', 'warn'],
+  'build of the phone': ['vite', 'build', '--logLevel', 'warn', '--config', 'phone/vite.config.ts'],
+  types: ['vue-tsc', '--noEmit'],
+  lint: ['eslint', '.'],
+  format: ['prettier', '--check', '--log-level', 'warn', '.'],
+  'unit tests': ['vitest', 'run', '--reporter=default', '--reporter=json', '--outputFile=test-results/unit.json'],
+  journeys: ['playwright', 'test'],
+}
+const broken = Object.keys(steps).filter(step => !run('npx', ...steps[step]))
 
 function counted(file, count) {
   try {
@@ -27,5 +29,6 @@ const journeys = counted('test-results/journeys.json', ({ stats }) => [stats.exp
 
 const passed = units[0] + journeys[0]
 const failed = units[1] + journeys[1]
+if (broken.length) console.log(`\nFailed: ${broken.join(', ')}`)
 console.log(`\n${passed} passed, ${failed} failed`)
-process.exit(sound.every(Boolean) && !failed ? 0 : 1)
+process.exit(broken.length || failed ? 1 : 0)

@@ -1,5 +1,6 @@
 import type Sortable from 'sortablejs'
 import type { Directive } from 'vue'
+import { insist } from './polling'
 
 interface Sorting {
   /** Selector of what a row is dragged by. Without one the whole row is, after a long press that lets the page scroll. */
@@ -13,7 +14,7 @@ interface Sorting {
 const sorters = new WeakMap<Element, Promise<Sortable>>()
 
 async function sorter(element: HTMLElement, { move, handle, draggable }: Sorting) {
-  const { default: Sortable } = await import('sortablejs')
+  const { default: Sortable } = await insist(() => import('sortablejs'))
   let next: Node | null = null
   return Sortable.create(element, {
     animation: 150,

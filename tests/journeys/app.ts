@@ -60,7 +60,8 @@ export const test = base.extend<Fixtures, { address: string }>({
     { auto: true },
   ],
   console: [
-    async ({ page, expectedErrors }, use) => {
+    async ({ page, browser, expectedErrors }, use) => {
+      if (parseInt(browser.version()) < 105) await lendEyes(page)
       const complaints: string[] = []
       page.on('pageerror', error => complaints.push(error.message))
       page.on('console', message => message.type() === 'error' && complaints.push(message.text()))
@@ -70,6 +71,19 @@ export const test = base.extend<Fixtures, { address: string }>({
     { auto: true },
   ],
 })
+
+/**
+ * Playwright asks an element whether it is visible by a function that browsers before 105 lack. Its scripts live in a
+ * world of their own, which bears the page's inner name.
+ */
+async function lendEyes(page: Page) {
+  const session = await page.context().newCDPSession(page)
+  await session.send('Page.enable')
+  await session.send('Page.addScriptToEvaluateOnNewDocument', {
+    source: 'Element.prototype.checkVisibility ||= function () { return this.getClientRects().length > 0 }',
+    worldName: `__playwright_utility_world_${(page as Page & { _guid: string })._guid}`,
+  })
+}
 
 export { expect }
 

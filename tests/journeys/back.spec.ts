@@ -34,6 +34,22 @@ test.describe(() => {
   })
 })
 
+test.describe(() => {
+  test.use({ expectedErrors: /Failed to load resource|LostFile|\.js: / })
+
+  test('a screen whose script was lost once opens at the next tap', async ({ page }) => {
+    await openApp(page)
+    await signIn(page)
+    await page.route('**/assets/AboutUs-*.js', route => route.abort(), { times: 1 })
+    await go(page, '/setting')
+    await page.getByText('关于我们').click()
+    await expect(page.getByText('页面加载失败，请检查网络后重试')).toBeVisible()
+    await page.getByRole('button', { name: '确定' }).click()
+    await page.getByText('关于我们').click()
+    await expect(page.getByRole('heading', { name: '关于我们' })).toBeVisible()
+  })
+})
+
 test('the back key closes a picker or a question, and only then leaves the form', async ({ page }) => {
   await openApp(page)
   await signIn(page)

@@ -30,7 +30,7 @@ test('an unknown WeChat user binds an account, and is let in at once the next ti
   await expect(page).toHaveURL(/home/)
 })
 
-test('a forgotten password is replaced by an SMS code', async ({ page, service }) => {
+test('a forgotten password is replaced by an SMS code', { tag: '@old' }, async ({ page, service }) => {
   await openApp(page)
   await page.getByRole('link', { name: '忘记密码' }).click()
   await page.getByRole('heading', { name: '修改密码' }).waitFor()

@@ -10,13 +10,16 @@ async function openTill(page: Page) {
 
 const ofGoods = (page: Page, name: string) => page.locator('article').filter({ hasText: name }).first()
 const add = (page: Page, name: string) => ofGoods(page, name).locator('.van-stepper__plus').click()
-async function openBill(page: Page, at = 0) {
-  await page.locator('article').nth(at).click()
+/** Opens a bill of the workbench by its sum, once the list has it. */
+async function openBill(page: Page, sum: string, at = 0) {
+  const bill = page.locator('article').nth(at)
+  await expect(bill).toContainText(sum)
+  await bill.click()
   await page.getByRole('heading', { name: '流水详情' }).waitFor()
 }
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 
-test('a bill of two goods for a member is paid by card and cash', async ({ page }) => {
+test('a bill of two goods for a member is paid by card and cash', { tag: '@old' }, async ({ page }) => {
   await openTill(page)
   await page.getByRole('button', { name: '消费结账' }).click()
   await ofGoods(page, '招牌牛肉面').getByRole('button', { name: '选规格' }).click()
@@ -36,7 +39,7 @@ test('a bill of two goods for a member is paid by card and cash', async ({ page 
   await tap(page, '立即收款')
 
   await expect(page.getByText('流水添加成功')).toBeVisible()
-  await openBill(page)
+  await openBill(page, `¥${Number(left.slice(1)) + 268.5}`)
   await expect(page.getByText('已收款', { exact: true })).toBeVisible()
   await expect(page.getByText(`现金 ${left}`)).toBeVisible()
   await expect(page.getByText('储值卡 ¥268.5')).toBeVisible()
@@ -50,7 +53,7 @@ test('an open bill is extended, and paid by a code that is decided at the second
   await tap(page, '开单')
   await expect(page.getByText('开单成功')).toBeVisible()
 
-  await openBill(page)
+  await openBill(page, '¥128')
   await tap(page, '加单')
   await expect(page.getByRole('button', { name: '已选商品1件' })).toBeVisible()
   await add(page, '双人下午茶套餐')
@@ -157,8 +160,8 @@ test('the checkouts of two orders, opened in turn, keep their own goods and tabl
     await tap(page, '开单')
     await expect(page.getByText('开单成功')).toBeVisible()
   }
-  const settle = async (at: number, name: string, place: string) => {
-    await openBill(page, at)
+  const settle = async (at: number, name: string, place: string, sum: string) => {
+    await openBill(page, sum, at)
     await tap(page, '去结账')
     await expect(page.locator('.cart-line')).toHaveCount(1)
     await expect(page.locator('.cart-line')).toContainText(name)
@@ -166,7 +169,7 @@ test('the checkouts of two orders, opened in turn, keep their own goods and tabl
     await page.goBack()
     await page.goBack()
   }
-  await settle(0, '红油抄手', 'A02')
-  await settle(1, '双人下午茶套餐', 'A01')
-  await settle(0, '红油抄手', 'A02')
+  await settle(0, '红油抄手', 'A02', '¥16')
+  await settle(1, '双人下午茶套餐', 'A01', '¥128')
+  await settle(0, '红油抄手', 'A02', '¥16')
 })

@@ -4,6 +4,7 @@ import { init, use } from 'echarts/core'
 import { LegacyGridContainLabel } from 'echarts/features'
 import { SVGRenderer } from 'echarts/renderers'
 import 'echarts/theme/v5.js'
+import { insist } from '@/core/polling'
 import { dataOnly, isCommon } from './options'
 
 use([BarChart, LineChart, PieChart])
@@ -11,7 +12,7 @@ use([GridComponent, LegendComponent, TitleComponent, TooltipComponent, LegacyGri
 
 /** Whatever a service may send can be drawn; what few charts need is fetched for those. */
 export async function prepare(options: object) {
-  if (!isCommon(options)) await import('echarts')
+  if (!isCommon(options)) await insist(() => import('echarts'))
   // The service writes its options for the renderer before this one, in which rich text did not inherit.
   return { richInheritPlainLabel: false, ...dataOnly(options) }
 }

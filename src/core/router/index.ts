@@ -48,12 +48,14 @@ interface Opener {
   replace(to: Address): ReturnType<Router['replace']>
 }
 
-/** Where the start leads. The table of all screens is read once the first one stands, or another address is asked for. */
+/** Where the start leads, and what must show without a network. The table of all screens is read once the first one stands, or another address is asked for. */
 export const FIRST: readonly Route[] = [
   ['/start', 'Start'],
   ['/guide', 'Guide'],
   ['/login', 'Login'],
   ['/home', 'Home', 1, true],
+  ['/noNetwork', 'NoNetwork', 99],
+  ['/systemMaintenance', 'SystemMaintenance', 99],
 ]
 
 /** Each screen's own record; what is written there holds for later moves. */

@@ -2,6 +2,7 @@ import { effectScope, nextTick, reactive } from 'vue'
 import { confirm } from '@/core/confirm'
 import type { RequestFailure } from '@/core/http'
 import { useOverlay } from '@/core/overlay'
+import { insist } from '@/core/polling'
 import { router, type Address } from '@/core/router'
 import { shell } from '@/core/shell'
 import { storedText } from '@/core/storage'
@@ -117,5 +118,5 @@ const WITHOUT_ALIAS = ['T00001', 'T00002', 'T00003', 'T00145']
 
 export function setJPushAlias({ accountId, tenantId }: Partial<UserInfo>) {
   if (shell.push && accountId && !WITHOUT_ALIAS.includes(tenantId!))
-    void import('./push').then(push => push.setPushAlias(accountId))
+    void insist(() => import('./push')).then(push => push.setPushAlias(accountId))
 }

@@ -1,5 +1,6 @@
 import { sameId } from '@/core/ids'
 import { applyTheme } from '@/core/layout'
+import { insist } from '@/core/polling'
 import { shell } from '@/core/shell'
 import { storageGet } from '@/core/storage'
 import { useCommonStore } from '@/store/common'
@@ -29,7 +30,7 @@ export function restoreSession() {
 
   // Notifications start with the user's consent.
   void storageGet('checkAgree').then(agreed => {
-    if (agreed && shell.push) void import('./push').then(push => push.startPush())
+    if (agreed && shell.push) void insist(() => import('./push')).then(push => push.startPush())
   })
   // The request layer reads the token at once, from the page's own storage.
   void storageGet('token').then(token => token && localStorage.setItem('token', token))

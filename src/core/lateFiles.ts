@@ -1,0 +1,46 @@
+/** A file of the app that did not come. It is asked for again by the next who needs it. */
+export class LostFile extends Error {}
+
+const files = new Map<string, Promise<void>>()
+
+/** To its end, so that the browser has it when it is asked to run it. */
+async function fetchScript(url: string) {
+  const answer = await fetch(url)
+  if (!answer.ok) throw new Error(`${answer.status}`)
+  await answer.blob()
+}
+
+const addStyles = (url: string) =>
+  new Promise<void>((resolve, reject) => {
+    if (document.querySelector<HTMLLinkElement>(`link[href="${url}"]`)?.sheet) return resolve()
+    const link = Object.assign(document.createElement('link'), { rel: 'stylesheet', href: url })
+    link.onload = () => resolve()
+    link.onerror = () => {
+      link.remove()
+      reject(new Error('no styles'))
+    }
+    document.head.append(link)
+  })
+
+function fetchFile(name: string) {
+  const url = import.meta.env.BASE_URL + name
+  const found = files.get(url) ?? (name.endsWith('.css') ? addStyles : fetchScript)(url)
+  files.set(url, found)
+  return found.catch(cause => {
+    files.delete(url)
+    throw new LostFile(`${url}: ${cause.message}`)
+  })
+}
+
+/**
+ * Stands behind every `import('…')` of the built app (see `tools/lateFiles.ts`): what it needs is fetched first. A
+ * module that the browser itself could not fetch stays lost to Chrome until the page is loaded anew.
+ */
+export async function __vitePreload<Module>(load: () => Promise<Module>, names: string[] = []) {
+  await Promise.all(names.map(fetchFile))
+  return load()
+}
+
+/** The same for `import('…').then(…)`. */
+export const __vitePreloadThunk = <Value>(load: () => Promise<() => Value>, names?: string[]) =>
+  __vitePreload(load, names).then(run => run?.())
