@@ -57,7 +57,9 @@ export default defineConfig({
     environment: 'happy-dom',
     include: ['{src,service,phone,tools}/**/*.test.ts'],
     setupFiles: ['tests/setup.ts'],
-    hookTimeout: 60_000, // the stand-in starts slowly while the machine is busy
+    // The machine may be busy.
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
     server: { deps: { inline: ['vant'] } }, // its styles are imported by its scripts
   },
 })

@@ -12,9 +12,24 @@ export function connect(connected: boolean) {
   dispatchEvent(new Event(connected ? 'online' : 'offline'))
 }
 
+/** Ends what is asked when the line is cut, or after some ms. */
+function patience(ms: number) {
+  const { signal } = line
+  const ended = new AbortController()
+  const end = () => ended.abort()
+  if (signal.aborted) end()
+  signal.addEventListener('abort', end)
+  const timer = setTimeout(end, ms)
+  const forget = () => {
+    clearTimeout(timer)
+    signal.removeEventListener('abort', end)
+  }
+  return { signal: ended.signal, forget }
+}
+
 async function ask({ url, method, headers, data, serializer, timeout, filePath, name = 'file' }: ShellRequest) {
   const { 'Content-Type': _, ...others } = headers
-  const signal = AbortSignal.any([line.signal, AbortSignal.timeout(timeout * 1000)])
+  const { signal, forget } = patience(timeout * 1000)
   const request: RequestInit = { method: method.toUpperCase(), headers: others, signal }
   if (method === 'upload') {
     request.method = 'POST'
@@ -26,8 +41,12 @@ async function ask({ url, method, headers, data, serializer, timeout, filePath, 
     request.body = JSON.stringify(data)
     request.headers = headers
   }
-  const response = await fetch(url, request)
-  return { status: response.status, ok: response.ok, data: await response.text() }
+  try {
+    const response = await fetch(url, request)
+    return { status: response.status, ok: response.ok, data: await response.text() }
+  } finally {
+    forget()
+  }
 }
 
 export const http: Shell['http'] = {
