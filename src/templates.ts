@@ -4,13 +4,10 @@ import { navigation } from '@/core/mapApps'
 import { returnSetScroll } from '@/core/router'
 import * as text from '@/core/text'
 import { Enum, getDescByValue } from '@/enums'
-import type { RightId } from '@/enums/rights'
 import { useCommonStore } from '@/store/common'
 import { getAvatar, getMediaSrc, previewPictures } from '@/store/common/media'
-import { goTo, goToAuthList, goWord } from '@/store/session/goTo'
+import { goTo, may, withRight } from '@/store/session/rights'
 import { useToastStore, type ToastRequest } from '@/store/toast'
-import { useUserStore } from '@/store/user'
-import type { RightRequest } from '@/store/user/rules'
 
 /** What templates may use by name, without an import; those of the start and of the sign-in page may not. */
 const members = {
@@ -19,14 +16,13 @@ const members = {
   getAvatar,
   getMediaSrc,
   goTo,
-  goToAuthList,
-  goWord,
+  may,
+  withRight,
   navigation,
   previewPictures,
   returnSetScroll,
   showToast: (request: ToastRequest) => useToastStore().showToast(request),
   $enum: { ...Enum, getDescByValue },
-  hasAuth: (right: RightId | RightRequest) => useUserStore().hasAuth(right),
   get realmName() {
     return useCommonStore().realmName
   },

@@ -23,6 +23,9 @@ declare module 'vue' {
 
   export interface GlobalComponents extends Controls {
     Page: (typeof import('./Page.vue'))['default']
+    ListPage: (typeof import('./ListPage.vue'))['default']
+    FormPage: (typeof import('./FormPage.vue'))['default']
+    Chips: (typeof import('./Chips.vue'))['default']
     ScrollView: (typeof import('./ScrollView.vue'))['default']
     PullRefresh: (typeof import('./PullRefresh.vue'))['default']
     PictureSource: (typeof import('./PictureSource.vue'))['default']

@@ -43,6 +43,7 @@ export interface Load {
 /** A load with what has come. */
 export interface Loaded<Answer> extends Load {
   value: Answer | undefined
+  readonly refreshing: boolean
 }
 
 export function loadState(isThere: boolean, asking: boolean, failed: boolean): Load['state'] {
@@ -93,6 +94,9 @@ export function useLoad<Answer>(question: () => Promise<Answer>, { later = false
       value.value = answer
     },
     get asking() {
+      return asking.value
+    },
+    get refreshing() {
       return asking.value
     },
     get state() {

@@ -1,19 +1,17 @@
 import { effectScope, nextTick, reactive } from 'vue'
-import { confirm } from '@/core/confirm'
 import type { RequestFailure } from '@/core/http'
 import { useOverlay } from '@/core/overlay'
 import { insist } from '@/core/polling'
 import { router, type Address } from '@/core/router'
 import { shell } from '@/core/shell'
 import { storedText } from '@/core/storage'
-import type { RightId } from '@/enums/rights'
 import { useCommonStore } from '@/store/common'
 import { useShopStore } from '@/store/shop'
 import { toast } from '@/store/toast'
 import type { UpdateInfo } from '@/store/update/types'
 import { useUserStore } from '@/store/user'
-import { roleOption, type RightRequest } from '@/store/user/rules'
-import type { AccountRole, UserInfo } from '@/store/user/types'
+import { roleOption } from '@/store/user/rules'
+import type { UserInfo } from '@/store/user/types'
 import { renewSession } from './renewal'
 
 /** What the root screen draws for everybody, and what any screen may ask of it. */
@@ -89,29 +87,6 @@ export function openOnTop(to: Address) {
 export const showOutage = () => router.push(isOffline() ? '/noNetwork' : '/systemMaintenance')
 
 export const isOffline = () => (shell.network ? shell.network.type === 'none' : !navigator.onLine)
-
-/** Runs `allowed` when the right may be used; offers to change the post when only another one holds it. */
-export async function checkAuthWithRole(
-  right: RightId | RightRequest,
-  allowed?: () => unknown,
-  refused?: () => unknown,
-) {
-  if (!right) return refused?.()
-  const user = useUserStore()
-  const answer = user.hasAuth(right)
-  if (answer === 'ok') return allowed?.()
-  if (answer === 'none') return refused ? refused() : toast.fail('您还没有此操作的权限！')
-
-  return offerPosts(answer.result === 'comUnable' ? '门店' : '企业', answer.roles)
-}
-
-/** Asks whether to go on under one of the account's other posts. */
-export async function offerPosts(kind: '门店' | '企业', roles: AccountRole[]) {
-  const question = `该功能需要使用${kind}岗位进行操作\n是否切换岗位？`
-  if (!(await confirm(question, { title: '提示' }))) return
-  if (roles.length === 1) return doChangeRole('', roles[0].id)
-  useUserStore().goChangeRole(roles.map(role => roleOption(role, role.id)))
-}
 
 /** Demonstration and test tenants share accounts: their phones are not to get each other's notices. */
 const WITHOUT_ALIAS = ['T00001', 'T00002', 'T00003', 'T00145']

@@ -112,3 +112,9 @@ export const useUserStore = defineStore('user', {
     },
   },
 })
+
+/** The enterprise and the shop at work, which most questions name; an owner's `shopId` is empty. */
+export function mine() {
+  const { tenantId = '', shopId = '' } = useUserStore().user
+  return { tenantId, shopId }
+}
