@@ -1,5 +1,5 @@
 import { open } from './api'
-import { reset } from './core/data'
+import { merge, reset } from './core/data'
 import { filled, flag, number, oneOf, optional, text, type Field } from './core/fields'
 import { mode } from './core/mode'
 import { refuse } from './core/refusal'
@@ -19,9 +19,7 @@ const modeFields = {
 }
 
 /** Changes what is given and answers the whole. */
-open.post('/standin/mode', { fields: modeFields }, changes =>
-  Object.assign(mode, Object.fromEntries(Object.entries(changes).filter(([, value]) => value !== undefined))),
-)
+open.post('/standin/mode', { fields: modeFields }, changes => merge(mode, changes))
 
 const anything: Field<unknown> = value => value
 

@@ -4,7 +4,7 @@ import { filled, oneOf, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { draw } from '../files'
 import { activities } from './organisation'
-import { checkReach, place, posts, shops, tenants, type Session } from './people'
+import { checkReach, place, posts, shopOf, shops, tenants, type Session } from './people'
 import { rightIds } from './rights'
 
 const address = { address: text, addressDetail: text, houseNumber: text, longitude: text, latitude: text }
@@ -49,15 +49,12 @@ post('/api/addShopInfo', { right: '4002', fields: shopFields }, ({ id, ...form }
   return shop
 })
 
-post('/api/generateWxMiniCode', {}, (_, { shop }) => {
-  if (!shop) return refuse('请切换到门店岗位')
+post('/api/generateWxMiniCode', {}, (_, session) => {
+  const shop = shopOf(session)
   shop.memberCode ??= draw(`member ${shop.id}`, 'code')
   shop.couponCode ??= draw(`coupon ${shop.id}`, 'code')
   return shop
 })
-
-/** Weekdays from 1, Monday. Shops are open every day, all year. */
-get('/api/queryShopOpenTime', {}, () => ({ week: [1, 2, 3, 4, 5, 6, 7].map(time => ({ time })), leavesTime: [] }))
 
 getPage('/api/merchantRecommendList', {}, (_, { tenant }) =>
   activities.filter(({ tenantId }) => tenantId === tenant.id),

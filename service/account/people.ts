@@ -1,4 +1,5 @@
 import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto'
+import type { ClerkInfo } from '@/store/clerk/types'
 import type { ShopInfo } from '@/store/shop/types'
 import type { TenantInfo } from '@/store/tenant/types'
 import type { AccountRole, LoginRecord } from '@/store/user/types'
@@ -111,6 +112,16 @@ export function checkRight({ post }: Pick<Session, 'post'>, right: string) {
 /** A shop's staff manage their own shop only. */
 export function checkReach({ shop }: Session, shopId?: string) {
   if (shop && shop.id !== shopId) refuse('门店账号只能修改本店信息！')
+}
+
+/** The asker's shop; a post of the enterprise has none. */
+export const shopOf = ({ shop }: Pick<Session, 'shop'>) => shop ?? refuse('请切换到门店岗位')
+
+export function clerkInfo({ id, accountId, roleId }: Clerk): ClerkInfo {
+  const { nickName, mobileNo, avatar } = byId(accounts, accountId)
+  const { roleName, shopId } = byId(posts, roleId)
+  const shopName = byId(shops, shopId)?.shopName
+  return { id, accountId, nickName, mobileNo, avatar, shopId, shopName, roleId, roleName }
 }
 
 const byId = <Row extends { id: string }>(rows: Row[], wanted: string) => rows.find(({ id }) => id === wanted)!

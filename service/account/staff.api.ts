@@ -1,7 +1,7 @@
-import type { ClerkForm, ClerkInfo } from '@/store/clerk/types'
+import type { ClerkForm } from '@/store/clerk/types'
 import type { StationForm, StationInfo } from '@/store/position/types'
 import { get, post, put } from '../api'
-import { add, among, mentions, own, remove, table } from '../core/data'
+import { add, among, mentions, own, remove } from '../core/data'
 import { filled, mobile, newPassword, optional, text, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
 import {
@@ -10,6 +10,7 @@ import {
   administrators,
   checkFree,
   checkReach,
+  clerkInfo,
   clerks,
   hashed,
   place,
@@ -83,13 +84,6 @@ get('/api/checkPostIsBindUser', { fields: { stationId: filled } }, ({ stationId 
 
 /* Clerks */
 
-function clerkInfo({ id, accountId, roleId }: Clerk): ClerkInfo {
-  const { nickName, mobileNo, avatar } = accounts.find(account => account.id === accountId)!
-  const { roleName, shopId } = posts.find(post => post.id === roleId)!
-  const shopName = shops.find(shop => shop.id === shopId)?.shopName
-  return { id, accountId, nickName, mobileNo, avatar, shopId, shopName, roleId, roleName }
-}
-
 get(
   '/api/queryClerk',
   { fields: { shopId: texts, searchKey: text, roleId: texts } },
@@ -158,17 +152,3 @@ put('/api/delClerk/', { right: '4005', fields: { id: filled } }, ({ id }, sessio
   if (!clerks.some(({ accountId }) => accountId === clerk.accountId))
     remove(accounts, account => account.id === clerk.accountId)
 })
-
-/** Who is told of new orders, by shop and kind of order. */
-const noticeReceivers = table<{ shopId: string; type: string; userIds: string[] }>('noticeReceivers')
-
-post(
-  '/api/saveNoticeReceivers',
-  { right: '3201', fields: { type: filled, shopId: filled, userIds: texts } },
-  (receivers, session) => {
-    own(shops, receivers.shopId, session)
-    checkReach(session, receivers.shopId)
-    remove(noticeReceivers, ({ shopId, type }) => shopId === receivers.shopId && type === receivers.type)
-    noticeReceivers.push(receivers)
-  },
-)

@@ -43,6 +43,10 @@ interface Owned {
 export const own = <Row extends Owned>(rows: Row[], id: string, { tenant }: { tenant: { id: string } }): Row =>
   rows.find(row => row.id === id && row.tenantId === tenant.id) ?? refuse('数据不存在或已删除')
 
+/** Changes what is given; absent fields stay. */
+export const merge = <Row extends object>(row: Row, changes: Partial<Row>) =>
+  Object.assign(row, Object.fromEntries(Object.entries(changes).filter(([, value]) => value !== undefined)))
+
 export function remove<Row>(rows: Row[], gone: (row: Row) => boolean) {
   rows.splice(0, rows.length, ...rows.filter(row => !gone(row)))
 }

@@ -1,6 +1,6 @@
 import { isEmpty } from '@/core/text'
 import type { AssignableGoods, SaleLimitRequest, ShopGoods, ShopPackConfig, TimeRange } from '@/store/goods/types'
-import { checkReach, shops, type Session } from '../account/people'
+import { checkReach, shopOf, shops, type Session } from '../account/people'
 import { get, post } from '../api'
 import { own, remove, table } from '../core/data'
 import { filled, flag, oneOf, price, records, text, texts, type Field } from '../core/fields'
@@ -10,8 +10,8 @@ import { classesOf, goodsClasses, sellClass, shopClasses } from './goodsClasses'
 
 /* What one shop sells, when, and what packing costs. */
 
-const ownOffers = (ids: string[], { shop }: Session) =>
-  ids.map(id => offerOf(shop?.id ?? refuse('请切换到门店岗位'), id) ?? refuse('本门店不售卖该商品'))
+const ownOffers = (ids: string[], session: Session) =>
+  ids.map(id => offerOf(shopOf(session).id, id) ?? refuse('本门店不售卖该商品'))
 
 const shelve = (isShelves: boolean) => (ids: string[], session: Session) =>
   ownOffers(ids, session).forEach(offer => (offer.isShelves = isShelves))
@@ -103,8 +103,8 @@ get('/api/goodsv3/queryShopPackConfig', {}, (_, { shop }) => packConfigs.find(({
 post(
   '/api/goodsv3/saveShopPackConfig',
   { right: '4006', fields: { configType: oneOf('GOODS', 'PER_ORDER'), perOrderPrice: price } },
-  (config, { shop }) => {
-    const shopId = shop?.id ?? refuse('请切换到门店岗位')
+  (config, session) => {
+    const { id: shopId } = shopOf(session)
     remove(packConfigs, row => row.shopId === shopId)
     packConfigs.push({ shopId, ...config })
   },

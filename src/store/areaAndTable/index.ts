@@ -1,14 +1,38 @@
 import { defineStore } from 'pinia'
-import { getEnvelope, getPage } from '@/core/http'
-import type { DinnerArea, DinnerTable } from './types'
+import { get, getEnvelope, getList, getPage, post, postId } from '@/core/http'
+import type {
+  AreaTableCount,
+  DinnerArea,
+  DinnerTable,
+  DinnerTableBatch,
+  DinnerTableDetail,
+  DinnerTableForm,
+  QrCodeExportQuery,
+} from './types'
 
 /** Where guests sit. */
 export const useAreaAndTableStore = defineStore('areaAndTable', {
+  state: () => ({
+    /** The areas as the table list has last shown them. */
+    areaList: [] as DinnerArea[],
+  }),
   actions: {
-    queryAreaList: getEnvelope<void, DinnerArea[]>('/api/dinner/queryAreaList'),
+    queryAreaList: getList<void, DinnerArea>('/api/dinner/queryAreaList'),
+    /** An empty `id` creates an area. */
+    addArea: post<{ id: string; areaName: string }>('/api/dinner/addArea'),
+    delArea: postId('/api/dinner/delArea/'),
+    /** An empty `areaId` is all of them. */
     queryTableListByPage: getPage<{ areaId: string }, DinnerTable>('/api/dinner/queryTableListByPage'),
-    statAreaAndTableCount: getEnvelope<void, { areaCount: number; tableCount: number }>(
-      '/api/dinner/statAreaAndTableCount',
-    ),
+    queryDinnerTableDetail: get<{ tableId: string }, DinnerTableDetail>('/api/dinner/queryDinnerTableDetail'),
+    addSingleDinnerTable: post<DinnerTableForm>('/api/dinner/addSingleDinnerTable'),
+    editDinnerTable: post<DinnerTableForm>('/api/dinner/editDinnerTable'),
+    delDinnerTable: post<{ list: string[] }>('/api/dinner/delDinnerTable'),
+    addBatchDinnerTable: post<DinnerTableBatch>('/api/dinner/addBatchDinnerTable'),
+    downloadQrCodes: get<QrCodeExportQuery>('/api/dinner/downloadQrCodes'),
+    statAreaAndTableCount: getEnvelope<void, AreaTableCount>('/api/dinner/statAreaAndTableCount'),
+
+    setAreaList(areas: DinnerArea[] = []) {
+      this.areaList = areas
+    },
   },
 })
