@@ -234,8 +234,8 @@ export const withSkuAmount = (cart: Cart, line: CartLine, index: number, amount:
 /* Words */
 
 /** What was chosen. Goods that offer no choice have an attribute that says nothing. */
-export const getAttrText = ({ attrs, attributes = [] }: Pick<CartSkuLine, 'attrs' | 'attributes'>) =>
-  (attrs ?? attributes)
+export const getAttrText = ({ attrs, attributes }: Pick<CartSkuLine, 'attrs' | 'attributes'>, between = '/') =>
+  (attrs ?? attributes ?? [])
     .filter(({ attributeId, valueText }) => valueText && attributeId !== 'default')
     .map(({ valueText }) => valueText)
-    .join('/')
+    .join(between)

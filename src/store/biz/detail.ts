@@ -11,7 +11,8 @@ const REFUNDS: BizMode[] = ['reverse-pay', 'refund-pay', 'reverse-device-pay', '
 /** Money was paid back. */
 export const isRefund = ({ bizMode }: Pick<BizDetail, 'bizMode'>) => REFUNDS.includes(bizMode)
 
-const isDeduction = ({ isDiscount, payMode }: PayDetailLine) => isDiscount || payMode === 'CARD_DISCOUNT'
+/** It lowered the price; no money came in by it. */
+export const isDeduction = ({ isDiscount, payMode }: PayDetailLine) => isDiscount || payMode === 'CARD_DISCOUNT'
 const isPoints = ({ payMode }: PayDetailLine) => payMode === 'integral' || payMode === 'rudo_integral'
 const yuan = (money: number) => Math.abs(money).toFixed(2)
 

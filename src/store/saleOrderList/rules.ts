@@ -1,0 +1,87 @@
+import { minus, plus, times } from '@/core/money'
+import { getAttrText } from '@/store/biz/cart'
+import { isDeduction } from '@/store/biz/detail'
+import type { PayDetailLine } from '@/store/biz/types'
+import type { MealOrder, MealOrderDetail, RefundApplication, RefundLine } from './types'
+
+/* What both kinds of order say about goods and money. */
+
+/** How a state is coloured. */
+export type Tone = 'plain' | 'grey' | 'accent' | 'success' | 'warning' | 'danger'
+
+export interface StateText {
+  /** What stands before it. */
+  label?: string
+  text: string
+  tone: Tone
+  /** What the customer wants. */
+  note?: string
+}
+
+const withoutBalance = ({ payMode }: PayDetailLine) => payMode !== 'CARD_BALANCE'
+const sum = (lines: PayDetailLine[]) => plus(...lines.map(({ money }) => money))
+
+/** What came in for an order, without what came off a stored-value card. */
+export const paidAmount = ({ payDetail }: Pick<MealOrder, 'payDetail'>) =>
+  sum((payDetail ?? []).filter(line => !isDeduction(line) && withoutBalance(line)))
+
+export const itemCount = ({ goods }: Pick<MealOrder, 'goods'>) =>
+  plus(...(goods ?? []).flatMap(({ skus }) => (skus ?? []).map(({ amount }) => amount)))
+
+/** The SKUs of an order, or of an application, each with what it costs by the list. */
+export const dishes = (goods: RefundApplication['refGoods']) =>
+  (goods ?? []).flatMap(({ goodsName, skus }) =>
+    (skus ?? []).map(sku => ({
+      goodsName,
+      attributes: getAttrText(sku, '+'),
+      amount: Math.abs(sku.amount),
+      showMoney: Math.abs(times(sku.amount, sku.price)),
+      saleMoney: Math.abs(Number(sku.saleMoney ?? 0)),
+    })),
+  )
+
+export type Dish = ReturnType<typeof dishes>[number]
+
+/** The sums of an order. */
+export function sumsOf({ payDetail, goods, packCharge }: MealOrderDetail) {
+  const lines = payDetail ?? []
+  const skus = (goods ?? []).flatMap(({ skus }) => skus ?? [])
+  const discountList = lines.filter(isDeduction)
+  const realPayList = lines.filter(line => !isDeduction(line))
+  return {
+    discountList,
+    realPayList,
+    discountMoney: Math.abs(sum(discountList)),
+    /** With and without what came off a stored-value card. */
+    payMoney: Math.abs(sum(realPayList)),
+    cashMoney: Math.abs(sum(realPayList.filter(withoutBalance))),
+    skuAmount: Math.abs(plus(...skus.map(({ amount }) => amount))),
+    allPackCharge: Math.abs(plus(...skus.map(sku => sku.packCharge)) || Number(packCharge ?? 0)),
+  }
+}
+
+/** How a discount came about: the points it took, or its rate. */
+export function discountReason({ payMode, useIntegral, rudoIntegral, discountRatio }: PayDetailLine) {
+  if (payMode === 'integral') return `(使用${Math.abs(useIntegral || rudoIntegral || 0)}积分)`
+  return discountRatio && Number(discountRatio) !== 1 ? `(${times(discountRatio, 10)}折)` : ''
+}
+
+/** What a customer gives as the reason, and on the next line what was remarked. */
+export function refundWords({ reasonKey, refundReason, remark, shopRemark }: RefundApplication) {
+  const reason = [reasonKey, refundReason].filter(Boolean).join('-')
+  return reason && { reason, remark: `${remark ?? ''}${shopRemark ?? ''}` }
+}
+
+/** The payments that still hold money. What a way of paying has given back comes off its lines one after the other. */
+export function refundLines({ payDetail, refPay }: MealOrderDetail): RefundLine[] {
+  const given = new Map<string, number>()
+  for (const { payType, refMoney } of refPay ?? []) given.set(payType, plus(given.get(payType), refMoney))
+  return (payDetail ?? [])
+    .filter(line => !isDeduction(line))
+    .map(line => {
+      const back = Math.min(Number(line.money ?? 0), given.get(line.payMode) ?? 0)
+      given.set(line.payMode, minus(given.get(line.payMode), back))
+      return { ...line, canRefMoney: minus(line.money, back) }
+    })
+    .filter(({ canRefMoney }) => canRefMoney > 0)
+}

@@ -1,0 +1,169 @@
+import { endOfDay, formatDate, startOfDay } from '@/core/date'
+import { plus } from '@/core/money'
+import type { IconName } from '@/icons'
+import { cleanTypeOptions, isUnpaidFor } from '@/store/biz/cleanTypes'
+import type { CleanType } from '@/store/biz/types'
+import { paidAmount, refundLines, type StateText } from './rules'
+import type { MealOrder, MealOrderDetail, RefundLine } from './types'
+
+/* What becomes of an order that guests have placed from their table. */
+
+export const cleanTypeText = (type?: CleanType) => cleanTypeOptions.find(({ key }) => key === type)?.val ?? ''
+
+/** The home shows what is going on now, the list every order with less of each. */
+export type Place = 'home' | 'list'
+
+const isTakenBack = ({ allRefund, beReversed }: Pick<MealOrder, 'allRefund' | 'beReversed'>) => allRefund || beReversed
+
+/** What a row says of its order. */
+export function tableOrderState(order: MealOrder): StateText | undefined {
+  const { cleanType, orderStatus, payDetail, refundMoney } = order
+  if (isTakenBack(order)) return { text: '已退款', tone: 'plain' }
+  // The counter has begun to settle it.
+  if (cleanType === 'STAND_CHECKOUT' && orderStatus === 'unpaid') return { text: '未支付', tone: 'warning' }
+  if (cleanType) return { text: cleanTypeText(cleanType), tone: 'success' }
+  if (orderStatus === 'unpaid') return { text: '未支付', tone: 'warning' }
+  if (orderStatus === 'paid') return { text: '已支付', tone: 'success' }
+  if (orderStatus !== 'refund_applying') return
+  if (!payDetail?.length) return { text: '未支付', tone: 'danger', note: '申请取消订单' }
+  // Not known is not 0.
+  if (Number(refundMoney ?? NaN) !== 0) return { text: '已支付', tone: 'danger', note: '申请退菜' }
+}
+
+export const isPartlyRefunded = (order: Pick<MealOrder, 'beRefund' | 'allRefund' | 'beReversed'>) =>
+  !!order.beRefund && !isTakenBack(order)
+
+/** The home counts goods, and an order without any as one; the list counts their SKUs. */
+export function dishCount({ goods }: Pick<MealOrder, 'goods'>, place: Place) {
+  if (place === 'home') return goods ? plus(...goods.map(({ amount }) => Math.abs(amount))) : 1
+  return plus(...(goods ?? []).flatMap(({ skus }) => (skus ?? []).map(({ amount }) => Math.abs(amount))))
+}
+
+/** Before it is paid, the home tells what the order costs. */
+export const orderAmount = (order: MealOrder, place: Place) =>
+  place === 'home' && !order.payDetail?.length ? order.amount : paidAmount(order)
+
+export type RowAction = 'audit' | 'refund' | 'print' | 'clear'
+
+export function rowActions(order: MealOrder, place: Place): RowAction[] {
+  const { orderStatus, cleanType, payType } = order
+  if (orderStatus === 'refund_applying') return ['audit']
+  const isOpen = !cleanType && !isTakenBack(order)
+  // Who pays first has ordered nothing before.
+  const isOrdered = payType === 'eat-first' || (payType === 'pay-first' && orderStatus !== 'unpaid')
+  const isKitchens = place === 'list' || isOrdered
+  return [
+    ...(isKitchens && isOpen && orderStatus === 'paid' ? (['refund'] as const) : []),
+    ...(isKitchens ? (['print'] as const) : []),
+    ...(isOpen && orderStatus !== 'paid' ? (['clear'] as const) : []),
+  ]
+}
+
+/* The detail */
+
+export function detailIcon({ orderStatus, beRefund, ...order }: MealOrderDetail): IconName {
+  if (orderStatus === 'unpaid' || orderStatus === 'refund_applying') return 'orderWait'
+  if (orderStatus === 'cancel') return 'orderClose'
+  return isTakenBack(order) || beRefund ? 'refunded' : 'orderFinish'
+}
+
+export function detailState(order: MealOrderDetail) {
+  const { cleanType, orderStatus, refApply } = order
+  if (isUnpaidFor(cleanType)) return cleanTypeText(cleanType)
+  if (isTakenBack(order)) return '全部退款'
+  if (orderStatus === 'refund_applying')
+    return refApply?.[0]?.applyType === 'order_refund' ? '申请退菜' : '申请取消订单'
+  if (orderStatus === 'unpaid') return '待支付'
+  if (orderStatus === 'cancel') return '已取消'
+  return order.beRefund ? '部分退款' : '已收款'
+}
+
+/** What agreed applications have given back; nothing without one, or once the order is cancelled. */
+export function agreedRefund({ orderStatus, refApply }: MealOrderDetail) {
+  const agreed = refApply?.filter(({ state }) => state === 'PASS') ?? []
+  if (!agreed.length || orderStatus === 'cancel') return
+  return Math.abs(plus(...agreed.map(({ refParams }) => refParams?.refundMoney)))
+}
+
+/** The customer would rather not pay. */
+const wantsToLeave = ({ refApply }: MealOrderDetail) => refApply?.[0]?.applyType === 'order_cancel'
+
+export const isUnpaid = (order: MealOrderDetail) =>
+  order.orderStatus === 'unpaid' || (order.orderStatus === 'refund_applying' && wantsToLeave(order))
+
+export const tellsPayments = (order: MealOrderDetail) =>
+  order.orderStatus !== 'unpaid' && order.orderStatus !== 'cancel' && !wantsToLeave(order)
+
+export type OrderAction = 'cancel' | 'refund' | 'add' | 'settle' | 'print' | 'refuse' | 'agree'
+
+export function orderActions(order: MealOrderDetail, canReverse: boolean): OrderAction[] {
+  const { orderStatus, cleanType } = order
+  if (orderStatus === 'refund_applying') return ['refuse', 'agree']
+  const isPaid = orderStatus === 'paid' && !isTakenBack(order) && !isUnpaidFor(cleanType)
+  const isOwed = orderStatus === 'unpaid' && !isTakenBack(order)
+  const isWhole = !order.beRefund && !Number(order.refundMoney)
+  return [
+    ...(isPaid && isWhole && canReverse ? (['cancel'] as const) : []),
+    ...(isPaid ? (['refund'] as const) : []),
+    ...(isOwed && !cleanType ? (['add'] as const) : []),
+    ...(isOwed ? (['settle'] as const) : []),
+    'print',
+  ]
+}
+
+/** What an answer to the customer's application sends, or why it cannot be given. */
+export type Answer =
+  | { fault: string }
+  | { payList: RefundLine[] }
+  /** Only the clerk can tell by which of the lines so much goes back. */
+  | { lines: RefundLine[]; amount: number }
+
+export function answerTo(order: MealOrderDetail, state: 'PASS' | 'REFUSE'): Answer {
+  const lines = refundLines(order)
+  const { applyType, refParams } = order.refApply?.[0] ?? {}
+  const everything = { payList: lines.map(line => ({ ...line, refMoney: line.canRefMoney })) }
+  if (applyType !== 'order_refund') return everything
+  if (!lines.length) return { fault: '数据异常-未找到可退款方式' }
+  if (state === 'REFUSE' || !refParams || refParams.allRefund) return everything
+  const amount = Number(refParams.refundMoney)
+  return lines.length > 1 ? { lines, amount } : { payList: [{ ...lines[0], refMoney: amount }] }
+}
+
+/* The list */
+
+/** Rows under the days on which they were ordered, in the order in which they came. */
+export function byDay(rows: readonly MealOrder[]) {
+  const days = new Map<string, MealOrder[]>()
+  for (const row of rows) {
+    const day = formatDate(row.createdDate, 'yyyy-MM-dd')
+    days.set(day, [...(days.get(day) ?? []), row])
+  }
+  return [...days]
+}
+
+/** What the list is narrowed to. An empty text among the keys is "all". */
+export const noOrderFilter = () => ({
+  startTime: '' as number | '',
+  endTime: '' as number | '',
+  payTypes: [''],
+  cleanType: [''],
+})
+export type OrderFilter = ReturnType<typeof noOrderFilter>
+
+/** The keys of a group after a tap on one of them. */
+export function tapKey(chosen: readonly string[], tapped: string) {
+  if (chosen.includes(tapped)) return chosen.filter(key => key !== tapped)
+  return tapped ? [...chosen.filter(Boolean), tapped] : ['']
+}
+
+/** The bounds after one of them was picked: whole days, which change places when they are the wrong way round. */
+export function pickDay(
+  { startTime, endTime }: Pick<OrderFilter, 'startTime' | 'endTime'>,
+  bound: 'startTime' | 'endTime',
+  day: number,
+) {
+  const start = bound === 'startTime' ? startOfDay(day) : startTime
+  const end = bound === 'endTime' ? new Date(day).setHours(23, 59, 59, 0) : endTime
+  if (start && end && start > end) return { startTime: startOfDay(end), endTime: endOfDay(start) }
+  return { startTime: start, endTime: end }
+}
