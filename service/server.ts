@@ -18,6 +18,8 @@ import './coupons/coupons.seed'
 import './cards/cards.seed'
 import './bookings/bookings.seed'
 import './cashier/bills.seed'
+import './catering/orders.seed'
+import './catering/reviews.seed'
 import './account/sms.seed'
 
 // Every file named `*.api.ts` declares endpoints and is imported by nobody else.

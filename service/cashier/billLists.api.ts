@@ -7,6 +7,7 @@ import { among, mentions, own } from '../core/data'
 import { figure, filled, flag, text, texts, type Field } from '../core/fields'
 import { bills, dateOf, holdsMoney, paidMoney, sumOf, type Bill } from './ledger'
 import { isOpened, payModeOf } from './payModes'
+import { givenBack } from './refunds'
 
 /* How bills are listed and shown. */
 
@@ -165,6 +166,12 @@ const inDetail = (card: BillCard): BillCard => ({
 })
 
 get('/api/queryBizDetail', { fields: { id: filled } }, ({ id }, session) => {
-  const { card, cards, ...bill } = own(bills, id, session)
-  return { ...bill, card: card && inDetail(card), cards: cards?.map(inDetail) }
+  const bill = own(bills, id, session)
+  return {
+    ...bill,
+    tableName: bill.goods?.[0]?.dinnerTableName,
+    refPay: givenBack(bill),
+    card: bill.card && inDetail(bill.card),
+    cards: bill.cards?.map(inDetail),
+  }
 })

@@ -10,7 +10,7 @@ import { seed } from '../core/data'
 import { goods, offerOf, offers, skuOf } from '../goods/goods'
 import { levelDiscount, members } from '../members/members'
 import { bills, payLines, type Bill, type BillLine } from './ledger'
-import { refund } from './refunds'
+import { refund, waysBack } from './refunds'
 import { tables } from './tables'
 import { openBill, reverse, settle } from './till'
 
@@ -20,7 +20,7 @@ const HOUR = 3_600_000
 const HOURS = [18.4, 12.2, 19.1, 9.5, 15.3, 20.6, 11.8, 13.1]
 
 /** The clerks of a shop who may take money. */
-const tillsOf = (shopId: string): Session[] =>
+export const tillsOf = (shopId: string): Session[] =>
   clerks
     .filter(({ roleId }) => {
       const post = posts.find(({ id }) => id === roleId)!
@@ -28,11 +28,11 @@ const tillsOf = (shopId: string): Session[] =>
     })
     .map(clerk => sessionOf(clerk, ''))
 
-const skusIn = (shopId: string) =>
+export const skusIn = (shopId: string) =>
   goods.filter(({ id }) => offerOf(shopId, id)?.isShelves).flatMap(({ skus }) => skus.map(({ id }) => id))
 
 /** `at` picks one; neighbours differ. */
-const pick = <One>(list: readonly One[], at: number) => list[(at * 37 + (at >> 2)) % list.length]
+export const pick = <One>(list: readonly One[], at: number) => list[(at * 37 + (at >> 2)) % list.length]
 
 function lines(shopId: string, skus: string[], at: number, isMember: boolean) {
   const chosen = [...new Set([at, at + 7, at + 19].slice(0, 1 + (at % 3)).map(one => pick(skus, one)))]
@@ -47,7 +47,7 @@ function lines(shopId: string, skus: string[], at: number, isMember: boolean) {
   })
 }
 
-function order(shopId: string, skus: string[], at: number) {
+export function order(shopId: string, skus: string[], at: number) {
   const customers = members.filter(({ tenantId }) => tenantId === shops.find(({ id }) => id === shopId)!.tenantId)
   const buyer = pick(customers, at)
   const hasNeverBought = customers.indexOf(buyer) % 12 === 5
@@ -77,7 +77,7 @@ function collected(lines: BillLine[], fees: number) {
 }
 
 /** A bill that was paid in one or two ways, after what level and points take off and what a stored-value card pays. */
-function paid(session: Session, skus: string[], at: number, rest: Partial<Bill>) {
+export function paid(session: Session, skus: string[], at: number, rest: Partial<Bill>) {
   const request = order(session.shop!.id, skus, at)
   const shoppingDiscount = levelDiscount(request.memberId)
   const card = cardsOf(request.memberId).find(({ cardType }) => cardType === 'store')
@@ -112,7 +112,7 @@ function paid(session: Session, skus: string[], at: number, rest: Partial<Bill>)
 }
 
 /** Goes back by the ways the money came, the last goods first or all of it. */
-function refundSome(session: Session, bill: Bill, whole: boolean, createdDate: number) {
+export function refundSome(session: Session, bill: Bill, whole: boolean, createdDate: number) {
   const goods = whole ? bill.goods! : bill.goods!.slice(-1)
   const returned = goods.map(({ id, skus }) => ({
     id,
@@ -126,12 +126,7 @@ function refundSome(session: Session, bill: Bill, whole: boolean, createdDate: n
     ...returned.flatMap(({ skus }) => skus.map(({ refMoney }) => refMoney)),
     ...Object.values(fees),
   )
-  let left = refundMoney
-  const payList = bill.payDetail.flatMap(({ payMode, money, isDiscount }) => {
-    const refMoney = isDiscount ? 0 : Math.min(money, left)
-    left = minus(left, refMoney)
-    return refMoney ? { payMode, refMoney } : []
-  })
+  const payList = waysBack(bill, refundMoney)
   const words = {
     reason: whole ? '点错了，顾客要求全部退掉' : '',
     reasonKey: whole ? '' : '上菜过慢',
@@ -188,10 +183,6 @@ function seedToday(session: Session, place: number) {
   openBill(session, at(3), { createdDate: earlier(20) })
   openBill(session, at(4), { createdDate: earlier(90), orderStatus: 'cancel' })
   if (!own.length) return
-  const applyFor = (applyType: string, bill: Bill) =>
-    Object.assign(bill, { orderMethod: 'SCAN_CODE', orderStatus: 'refund_applying', refApply: [{ applyType }] })
-  applyFor('order_cancel', openBill(session, seated(5), { createdDate: earlier(25) }))
-  applyFor('order_refund', paid(session, skus, 101 + place * 24, { createdDate: earlier(70) }))
   paid(session, skus, 103 + place * 24, { createdDate: earlier(65) }).orderStatus = 'refunding'
 
   const charged = at(6)
@@ -224,7 +215,7 @@ function seedBooked(session: Session) {
 }
 
 /** What the shelves say was sold this month is what the bills say. */
-function countSales() {
+export function countSales() {
   const month = new Date(new Date().setHours(0, 0, 0, 0)).setDate(1)
   const sold = new Map<string, number>()
   for (const { shopId, createdDate, orderStatus, goods = [] } of bills)

@@ -1,15 +1,8 @@
 import { formatDate } from '@/core/date'
 import { dividedBy, minus, plus, times, toCents } from '@/core/money'
 import { isUnpaidFor } from '@/store/biz/cleanTypes'
-import type {
-  BillSaveRequest,
-  BizDetail,
-  BizMode,
-  BizRecord,
-  BizSku,
-  PayDetailLine,
-  PayModeLine,
-} from '@/store/biz/types'
+import type { BillSaveRequest, BizMode, BizRecord, BizSku, PayDetailLine, PayModeLine } from '@/store/biz/types'
+import type { MealOrderDetail } from '@/store/saleOrderList/types'
 import { partnerAccounts, usePartnerPoints } from '../account/partners'
 import { tenants, type Session } from '../account/people'
 import { useDeposit } from '../bookings/bookings'
@@ -34,7 +27,7 @@ export interface BillLine extends PayDetailLine {
   sourceId?: string
 }
 
-export interface Bill extends BizDetail, Pick<BizRecord, 'useEndTime' | 'surplusDay' | 'stopDay'> {
+export interface Bill extends MealOrderDetail, Pick<BizRecord, 'useEndTime' | 'surplusDay' | 'stopDay'> {
   tenantId: string
   /** Who made it. */
   clerkId: string
@@ -326,6 +319,12 @@ export function markPaid(bill: Bill, isHistory = false) {
 export function receivedAt(time: number | undefined, bill: Bill) {
   if (time && bill.orderStatus === 'paid') bill.payTime = Math.min(time, bill.payTime!)
   return bill
+}
+
+/** Before it was paid. */
+export function cancel(bill: Bill) {
+  takeBack(bill)
+  bill.orderStatus = 'cancel'
 }
 
 /** Undoes a bill that was paid, but for the money, which goes back by the ways it came. */

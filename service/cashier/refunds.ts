@@ -1,11 +1,13 @@
 import { getDateTime } from '@/core/date'
 import { minus, plus, times } from '@/core/money'
 import type { BizSku, RefundRequest } from '@/store/biz/types'
+import type { RefundApplication } from '@/store/saleOrderList/types'
 import type { Session } from '../account/people'
 import { refuse } from '../core/refusal'
 import { takeVisit } from '../members/members'
 import {
   bills,
+  cancel,
   giveBack,
   madeFrom,
   negative,
@@ -38,12 +40,32 @@ export interface Refund extends Pick<RefundRequest, 'orderId' | 'reason'> {
   refDistributionFee: number
 }
 
-/** Yuan that one way of paying has still to give back. */
-const leftBy = (bill: Bill, payMode: string) =>
+const waysOf = ({ payDetail }: Bill) => [
+  ...new Set(payDetail.filter(({ isDiscount }) => !isDiscount).map(({ payMode }) => payMode)),
+]
+
+const moneyBy = (payMode: string, some: Bill[]) =>
   sumOf(
-    [bill, ...refundsOf(bill)].flatMap(({ payDetail }) => payDetail),
+    some.flatMap(({ payDetail }) => payDetail),
     line => line.payMode === payMode && !line.isDiscount,
   )
+
+/** Yuan that one way of paying has still to give back. */
+const leftBy = (bill: Bill, payMode: string) => moneyBy(payMode, [bill, ...refundsOf(bill)])
+
+/** What each way of paying has given back. */
+export const givenBack = (bill: Bill) =>
+  waysOf(bill).map(payType => ({ payType, refMoney: minus(0, moneyBy(payType, refundsOf(bill))) }))
+
+/** By which ways a sum goes back when nobody has chosen: the first one as far as it reaches, then the next. */
+export function waysBack(bill: Bill, refundMoney: number) {
+  let left = refundMoney
+  return waysOf(bill).flatMap(payMode => {
+    const refMoney = Math.min(left, leftBy(bill, payMode))
+    left = minus(left, refMoney)
+    return refMoney > 0 ? { payMode, refMoney } : []
+  })
+}
 
 const textOf = (wishes: Wishes = []) => wishes.map(({ valueText }) => valueText).join('/')
 
@@ -58,8 +80,9 @@ export function refund(session: Session, request: Refund, createdDate?: number) 
   if (!isOwed && plus(before, refundMoney) > paidMoney(bill)) refuse('退款金额超出可退金额')
 
   // Goods alone may go back: then the ways to pay are sent but not used.
-  const ways = (refundMoney ? request.payList : []).map(({ payMode, refMoney }) => {
-    if (refMoney > leftBy(bill, payMode)) refuse('退款金额超出可退金额')
+  const ways = (refundMoney ? request.payList : []).map(({ payMode, refMoney }, _, all) => {
+    const asked = plus(...all.filter(one => one.payMode === payMode).map(one => one.refMoney))
+    if (refMoney < 0 || asked > leftBy(bill, payMode)) refuse('退款金额超出可退金额')
     return { ...bill.payDetail.find(line => line.payMode === payMode)!, money: refMoney }
   })
   if (ways.length && sumOf(ways) !== refundMoney) refuse('退款金额不正确')
@@ -130,6 +153,66 @@ export function refund(session: Session, request: Refund, createdDate?: number) 
     createdDate: createdDate ?? endOfMinute(request.refundTime),
   })
 }
+
+/* What customers ask for */
+
+export interface Audit extends Pick<Refund, 'orderId' | 'payList'> {
+  state: 'PASS' | 'REFUSE'
+}
+
+/** Answers the newest application of an order, which goes on as before or is paid back. */
+export function audit(session: Session, { orderId, state, payList }: Audit) {
+  const bill = billOf(orderId, session)
+  const [application] = bill.refApply ?? []
+  if (bill.orderStatus !== 'refund_applying' || !application) return refuse('该订单已处理，请刷新后查看')
+  bill.orderStatus = bill.payTime ? 'paid' : 'unpaid'
+  try {
+    if (state === 'PASS') agree(session, bill, application, payList)
+  } catch (refusal) {
+    bill.orderStatus = 'refund_applying'
+    throw refusal
+  }
+  application.state = state
+}
+
+/** Without a `payList` the money goes back by the ways it came. */
+function agree(session: Session, bill: Bill, application: RefundApplication, payList: Refund['payList']) {
+  const { applyType, refParams, refGoods, reasonKey = '', refundReason = '' } = application
+  const isCancelled = applyType === 'order_cancel'
+  if (isCancelled && bill.orderStatus === 'unpaid') return cancel(bill)
+
+  const isWhole = isCancelled || !!refParams?.allRefund
+  const refundMoney = isWhole ? minus(paidMoney(bill), bill.refundMoney) : (refParams?.refundMoney ?? 0)
+  refund(session, {
+    orderId: bill.orderId,
+    goods: (isWhole ? piecesOf(bill) : (refGoods ?? [])).map(({ id, skus }) => ({
+      id,
+      skus: skus.map(({ amount, saleMoney = 0, ...sku }) => ({ ...sku, unum: amount, refMoney: saleMoney })),
+    })),
+    payList: payList.length ? payList : waysBack(bill, refundMoney),
+    refundMoney,
+    refPackMoney: refParams?.refPackMoney ?? 0,
+    refDistributionFee: refParams?.refDistributionFee ?? 0,
+    reason: refundReason,
+    reasonKey,
+    remark: '',
+    refundTime: '',
+  })
+  if (isCancelled) bill.beReversed = true
+}
+
+/** What has not gone back yet. */
+const piecesOf = ({ goods = [] }: Bill) =>
+  goods
+    .map(({ id, skus }) => ({
+      id,
+      skus: skus.filter(piecesLeft).map(sku => ({
+        ...sku,
+        amount: piecesLeft(sku),
+        saleMoney: plus(sku.saleMoney, sku.rMoney),
+      })),
+    }))
+    .filter(({ skus }) => skus.length)
 
 /** A refund time is written to the minute, in which the bill itself may have been paid. */
 const endOfMinute = (refundTime: string) => {

@@ -12,7 +12,7 @@ import { refuse } from '../core/refusal'
 import { usableCoupons } from '../coupons/coupons'
 import { skuOf } from '../goods/goods'
 import { memberInfo, memberOf, pointsWorth } from '../members/members'
-import { bills, piecesLeft, receivedAt, takeBack, waitingLines, type Bill } from './ledger'
+import { bills, cancel, piecesLeft, receivedAt, waitingLines, type Bill } from './ledger'
 import { coupon, goods, openBill, openOrder, type Order, type Payment, reverse, settle } from './till'
 
 const order = {
@@ -76,8 +76,7 @@ post<Clearing>(
 post('/api/cancelBill', { fields: { bizId: filled } }, ({ bizId }, session) => {
   const bill = own(bills, bizId, session)
   if (bill.orderStatus !== 'unpaid') refuse('订单已结账或已取消，请刷新后查看')
-  takeBack(bill)
-  bill.orderStatus = 'cancel'
+  cancel(bill)
 })
 
 post('/api/reverseBill', { right: '1005', fields: { bizId: filled } }, ({ bizId }, session) => {

@@ -1,8 +1,10 @@
 import { COUPON_KINDS } from '@/store/coupon/face'
 import type { BagOrderState, CouponBagOrder, CouponBagOrderDetail } from '@/store/coupon/types'
+import { checkRight } from '../account/people'
 import { get, getPage, post } from '../api'
+import { audit, type Audit } from '../cashier/refunds'
 import { among, mentions, own } from '../core/data'
-import { filled, number, oneOf, optional, text, texts } from '../core/fields'
+import { filled, list, number, oneOf, optional, text, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { members } from '../members/members'
 import { bagInfo, bags } from './couponBags'
@@ -114,15 +116,26 @@ get('/api/couponListByOrderDetail', { fields: { orderId: filled } }, ({ orderId 
   delivered(own(bagOrders, orderId, session)).map(coupon => memberCoupon(coupon, session)),
 )
 
-/* Answers of the shop. Orders of other kinds come here too, and bear their own mode. */
+/* Answers of the shop. The till's own orders come here too, without a mode. */
 
 const looksAfter = { right: '3042' }
 const bagOnly = oneOf('couponBag')
 
-post(
+post<Audit & { bizMode: string }>(
   '/api/order/refundAudit',
-  { ...looksAfter, fields: { bizMode: bagOnly, orderId: filled, state: oneOf('PASS', 'REFUSE') } },
-  ({ orderId, state }, session) => {
+  {
+    fields: {
+      bizMode: text,
+      orderId: filled,
+      state: oneOf('PASS', 'REFUSE'),
+      payList: list({ payMode: filled, refMoney: number }),
+    },
+  },
+  ({ bizMode, ...answer }, session) => {
+    if (!bizMode) return void audit(session, answer)
+    bagOnly(bizMode, 'bizMode')
+    checkRight(session, looksAfter.right)
+    const { orderId, state } = answer
     const order = own(bagOrders, orderId, session)
     const { application } = order
     const asked = application?.state === 'AUDIT'
