@@ -41,6 +41,7 @@ export const icons = {
   arrowIcon: 'chevron-right',
   bubble: 'chart-bubble',
   carListIcon: 'shopping-cart',
+  campaign: 'confetti',
   card: 'credit-card',
   check: 'check',
   checkBoxActive: 'square-check-filled',
@@ -107,6 +108,7 @@ export const icons = {
   'member-detail-add-btn': 'plus',
   'member-detail-edit': 'pencil',
   'member-detail-edit-btn': 'edit',
+  logoDesign: 'palette',
   memberInformation: 'id',
   member_card: tinted(card, 'M3 10h18M7 15h3.5'),
   membership_level: tinted('M3.5 8.5l4.5 3.5 4-6.5 4 6.5 4.5-3.5L19 18.5H5z'),
@@ -118,6 +120,7 @@ export const icons = {
   orderWait: 'clock-hour-4',
   phone: 'phone',
   phoneCall: 'phone-call',
+  poster: 'brush',
   'prize-draw': tinted(
     'M4.5 8h15A1.5 1.5 0 0 1 21 9.5V12H3V9.5A1.5 1.5 0 0 1 4.5 8zM5 12h14v7a2 2 0 0 1-2 2H7a2 2 0 0 1-2-2z',
     'M12 8v13M12 8C10 2.5 5.5 3 6.5 6.2 7 7.6 9 8 12 8c3 0 5-.4 5.5-1.8C18.5 3 14 2.5 12 8',
@@ -150,6 +153,7 @@ export const icons = {
   unSettle: 'coin-yuan',
   up: 'chevron-up',
   upArrows: 'arrow-up',
+  vendingMachine: 'fridge',
   videoCoupon: tinted(
     'M7 4h10a4 4 0 0 1 4 4v8a4 4 0 0 1-4 4H7a4 4 0 0 1-4-4V8a4 4 0 0 1 4-4z',
     'M10.3 9.2v5.6l4.6-2.8z',
