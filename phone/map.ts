@@ -1,4 +1,14 @@
-import type { ApiMap, GeocoderResult, LngLat, MapApi, MapEvent, Poi, SearchResult } from '@/core/map/api'
+import type {
+  ApiMap,
+  Circle,
+  CircleStyle,
+  GeocoderResult,
+  LngLat,
+  MapApi,
+  MapEvent,
+  Poi,
+  SearchResult,
+} from '@/core/map/api'
 
 /*
  * A drawn town that answers like the map service. It has no end: every block of 0.001 degrees holds one place, whose
@@ -57,10 +67,30 @@ class Point implements LngLat {
   ) {}
 }
 
+class Marker {
+  constructor(readonly point: LngLat) {}
+}
+
+class DrawnCircle extends EventTarget implements Circle {
+  constructor(
+    readonly point: LngLat,
+    public radius: number,
+    readonly style: CircleStyle,
+  ) {
+    super()
+  }
+  setRadius(metres: number) {
+    this.radius = metres
+    this.dispatchEvent(new Event('change'))
+  }
+}
+
 class DrawnMap extends EventTarget implements ApiMap {
   private readonly canvas = document.createElement('canvas')
   private centre: LngLat
   private zoom: number
+  private isFixed = false
+  private readonly overlays: (Marker | DrawnCircle)[] = []
 
   constructor(container: string, options: { zoom: number; minZoom: number; center: LngLat }) {
     super()
@@ -80,6 +110,7 @@ class DrawnMap extends EventTarget implements ApiMap {
     }
     canvas.onpointerup = () => this.tell('moveend')
     canvas.onwheel = event => {
+      if (this.isFixed) return
       event.preventDefault()
       this.zoom = Math.min(18, Math.max(options.minZoom, this.zoom - Math.sign(event.deltaY)))
       this.draw()
@@ -88,6 +119,12 @@ class DrawnMap extends EventTarget implements ApiMap {
   }
 
   getCenter = () => this.centre
+  disableScrollWheelZoom = () => void (this.isFixed = true)
+  addOverLay(overlay: Marker | DrawnCircle) {
+    this.overlays.push(overlay)
+    if (overlay instanceof DrawnCircle) overlay.addEventListener('change', () => this.draw())
+    this.draw()
+  }
   centerAndZoom(point: LngLat, zoom: number) {
     this.centre = point
     this.zoom = zoom
@@ -117,13 +154,18 @@ class DrawnMap extends EventTarget implements ApiMap {
     const x = (lng: number) => width / 2 + (lng - centre.lng) / degrees
     const y = (lat: number) => height / 2 - (lat - centre.lat) / degrees
 
+    // From far above only the streets that are wide enough to be seen.
+    const every = Math.ceil(30 / size)
+    const isSeen = (street: number) => !(street % every)
     pen.fillStyle = '#fff'
-    for (let c = column - across; c <= column + across; c++) pen.fillRect(x(c * BLOCK) - 3, 0, c % 3 ? 6 : 14, height)
-    for (let r = row - up; r <= row + up; r++) pen.fillRect(0, y(r * BLOCK) - 3, width, r % 2 ? 6 : 16)
+    for (let c = column - across; c <= column + across; c++)
+      if (isSeen(c)) pen.fillRect(x(c * BLOCK) - 3, 0, c % 3 || every > 1 ? 6 : 14, height)
+    for (let r = row - up; r <= row + up; r++)
+      if (isSeen(r)) pen.fillRect(0, y(r * BLOCK) - 3, width, r % 2 || every > 1 ? 6 : 16)
 
     pen.font = '11px system-ui, sans-serif'
     pen.textAlign = 'center'
-    for (let c = column - across; c <= column + across; c++)
+    for (let c = column - across; size > 20 && c <= column + across; c++)
       for (let r = row - up; r <= row + up; r++) {
         const place = placeAt(c, r)
         pen.fillStyle = `hsl(${place.name.length * 90} 45% 50%)`
@@ -131,6 +173,18 @@ class DrawnMap extends EventTarget implements ApiMap {
         pen.fillStyle = '#555'
         if (size > 60) pen.fillText(place.name, x(place.lng), y(place.lat) + 16)
       }
+
+    for (const overlay of this.overlays) {
+      const isCircle = overlay instanceof DrawnCircle
+      pen.beginPath()
+      pen.arc(x(overlay.point.lng), y(overlay.point.lat), isCircle ? overlay.radius / 111_000 / degrees : 6, 0, 7)
+      pen.fillStyle = isCircle ? overlay.style.fillColor + '42' : '#1f6feb'
+      pen.strokeStyle = isCircle ? overlay.style.color : '#fff'
+      pen.lineWidth = 2
+      pen.setLineDash(isCircle ? [5, 5] : [])
+      pen.fill()
+      pen.stroke()
+    }
   }
 }
 
@@ -178,4 +232,13 @@ class Geolocation {
   }
 }
 
-window.T = { Map: DrawnMap, LngLat: Point, Geocoder, LocalSearch: Search, Geolocation, Tool: {} } satisfies MapApi
+window.T = {
+  Map: DrawnMap,
+  LngLat: Point,
+  Marker,
+  Circle: DrawnCircle,
+  Geocoder,
+  LocalSearch: Search,
+  Geolocation,
+  Tool: {},
+} satisfies MapApi

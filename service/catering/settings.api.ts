@@ -2,13 +2,13 @@ import type { PickupSettings, SaleOrderConfig, ScanOrderConfigForm } from '@/sto
 import { checkReach, clerkInfo, clerks, shopOf, shops } from '../account/people'
 import { get, post } from '../api'
 import { merge, newId, own } from '../core/data'
-import { filled, flag, list, oneOf, optional, price, text, texts } from '../core/fields'
+import { filled, flag, list, oneOf, optional, price, text, texts, type Field } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { configOf, saleConfigs, scanConfigs } from './settings'
 
 /* What a save leaves out stays as it was. */
 
-const figure = optional(price)
+const figure = optional(price) as Field<number | string | undefined>
 const common = {
   id: optional(text),
   useScene: optional(oneOf('', 'SHOP_ONE_CODE', 'ONE_DESK_ONE_CODE')),

@@ -36,6 +36,9 @@ declare module 'vue' {
     ChoiceField: Over<(typeof import('./ChoiceField.vue'))['default'], (typeof Vant)['Field']>
     DateField: Over<(typeof import('./DateField.vue'))['default'], (typeof Vant)['Field']>
     AmountField: Over<(typeof import('./AmountField.vue'))['default'], (typeof Vant)['Field']>
+    CountField: Over<(typeof import('./CountField.vue'))['default'], (typeof Vant)['Field']>
+    ChoiceCell: (typeof import('./ChoiceCell.vue'))['default']
+    TimeRangeSheet: Over<(typeof import('./TimeRangeSheet.vue'))['default'], (typeof Vant)['Popup']>
     SwitchCell: (typeof import('./SwitchCell.vue'))['default']
     AvatarField: Over<(typeof import('./AvatarField.vue'))['default'], PictureSheet>
     HtmlText: (typeof import('./HtmlText.vue'))['default']

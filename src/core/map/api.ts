@@ -10,6 +10,9 @@ export interface MapApi {
     map: ApiMap,
     options: { pageCapacity: number; onSearchComplete(result: SearchResult): void },
   ) => LocalSearch
+  Marker: new (point: LngLat) => Overlay
+  /** Metres. */
+  Circle: new (centre: LngLat, radius: number, style: CircleStyle) => Circle
   Geolocation: new () => { getCurrentPosition(answer: (fix: { lnglat?: LngLat }) => void): void }
   Tool: unknown
 }
@@ -21,7 +24,24 @@ export interface LngLat {
 
 export type MapEvent = 'moveend' | 'zoomend'
 
+/** Something drawn on the map. */
+export type Overlay = object
+
+export interface Circle extends Overlay {
+  setRadius(metres: number): void
+}
+
+export interface CircleStyle {
+  color: string
+  weight: number
+  fillColor: string
+  fillOpacity: number
+  lineStyle: 'solid' | 'dashed'
+}
+
 export interface ApiMap {
+  addOverLay(overlay: Overlay): void
+  disableScrollWheelZoom(): void
   getCenter(): LngLat
   centerAndZoom(point: LngLat, zoom: number): void
   addEventListener(event: MapEvent, handler: () => void): void

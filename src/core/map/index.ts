@@ -28,18 +28,42 @@ const { MAP_API, MAP_KEY } = import.meta.env
 /** Without a map service, the drawn map that comes with the simulated phone. */
 const SCRIPT = MAP_API ? `${MAP_API}/api?v=4.0&tk=${MAP_KEY}` : '/phone/map.js'
 
-/**
- * Draws a map into the element with this id, and takes it away when `closed` says so. Answers once the map can search,
- * and nothing when the map service stays away or the screen has been left meanwhile.
- */
-export async function loadMap(container: string, closed: AbortSignal): Promise<MapView | undefined> {
+/** Draws a map into the element with this id, and takes it away when `closed` says so. */
+async function openMap(container: string, closed: AbortSignal, { lng, lat }: LngLat, zoom: number, minZoom: number) {
   if (!window.T?.Map && !(await runScript(closed))) return
   if (!(await appears(() => window.T?.Map, closed))) return
   const T = window.T!
-  const centre = new T.LngLat(116.404, 39.915)
-  const map = new T.Map(container, { projection: 'EPSG:4326', zoom: STREET_LEVEL, minZoom: 15, center: centre })
+  const centre = new T.LngLat(lng, lat)
+  const map = new T.Map(container, { projection: 'EPSG:4326', zoom, minZoom, center: centre })
   const clear = () => document.getElementById(container)?.replaceChildren()
   closed.addEventListener('abort', clear)
+  return { T, map, centre, clear }
+}
+
+/**
+ * A map with a circle of so many metres around a point. Answers a function that draws the circle anew, or nothing when
+ * the map service stays away or the screen has been left meanwhile.
+ */
+export async function loadReach(container: string, closed: AbortSignal, around: LngLat, zoom: number, metres: number) {
+  const opened = await openMap(container, closed, around, zoom, 1)
+  if (!opened) return
+  const { T, map, centre } = opened
+  const style = { color: '#dd8232', weight: 2, fillColor: '#ffce30', fillOpacity: 0.26, lineStyle: 'dashed' } as const
+  const circle = new T.Circle(centre, metres, style)
+  map.disableScrollWheelZoom()
+  map.addOverLay(new T.Marker(centre))
+  map.addOverLay(circle)
+  return (metres: number) => circle.setRadius(metres)
+}
+
+/**
+ * A map that is searched. Answers once it can be, and nothing when the map service stays away or the screen has been left
+ * meanwhile.
+ */
+export async function loadMap(container: string, closed: AbortSignal): Promise<MapView | undefined> {
+  const opened = await openMap(container, closed, { lng: 116.404, lat: 39.915 }, STREET_LEVEL, 15)
+  if (!opened) return
+  const { T, map, clear } = opened
   if (!(await appears(() => T.Geolocation && T.LocalSearch && T.Tool, closed))) return void clear()
 
   const geocoder = new T.Geocoder()

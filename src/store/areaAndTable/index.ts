@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { get, getEnvelope, getList, getPage, post, postId } from '@/core/http'
+import { get, getList, getPage, post, postId } from '@/core/http'
 import type {
   AreaTableCount,
   DinnerArea,
@@ -29,7 +29,7 @@ export const useAreaAndTableStore = defineStore('areaAndTable', {
     delDinnerTable: post<{ list: string[] }>('/api/dinner/delDinnerTable'),
     addBatchDinnerTable: post<DinnerTableBatch>('/api/dinner/addBatchDinnerTable'),
     downloadQrCodes: get<QrCodeExportQuery>('/api/dinner/downloadQrCodes'),
-    statAreaAndTableCount: getEnvelope<void, AreaTableCount>('/api/dinner/statAreaAndTableCount'),
+    statAreaAndTableCount: get<void, AreaTableCount | undefined>('/api/dinner/statAreaAndTableCount'),
 
     setAreaList(areas: DinnerArea[] = []) {
       this.areaList = areas

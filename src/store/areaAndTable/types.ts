@@ -16,9 +16,9 @@ export interface DinnerTable {
 export interface DinnerTableDetail extends DinnerTable {
   areaId: string
   /** Guests that it is meant for. */
-  maxMealCount?: number | string | null
+  maxMealCount?: number
   /** Several parties at one table order and pay by a code each. */
-  codes?: { qrCode: string; codeName?: string | null }[] | null
+  codes?: { qrCode: string; codeName?: string }[]
 }
 
 /** A code as it is written. Its text is whatever the printed code holds. */

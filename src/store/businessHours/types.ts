@@ -7,10 +7,10 @@ export interface TimeRange {
 
 export interface ShopOpenTime {
   /** Open weekdays: 1 is Monday, 7 Sunday. */
-  week?: { time: number | string }[] | null
-  openTimes?: TimeRange[] | null
+  week?: { time: number }[]
+  openTimes?: TimeRange[]
   /** When the shop stays closed all the same. */
-  leavesTime?: TimeRange[] | null
+  leavesTime?: TimeRange[]
 }
 
 /** Ranges as "start,end". */

@@ -3,25 +3,22 @@ export type PickupMethod = 'self-service' | 'delivering-table'
 export type PayType = 'pay-first' | 'eat-first'
 export type OpenState = 'OPEN' | 'CLOSE'
 
-/** As typed, or as the service has counted it; empty when there is none. */
-type Figure = string | number | null
-
 /** File ids. Without the first the mini program shares everybody's picture, without the second it shows none. */
 export interface CoverPictures {
-  shareCoverImg?: string | null
-  logoCoverImg?: string | null
+  shareCoverImg?: string
+  logoCoverImg?: string
 }
 
 /** How guests get their food, and how the numbers are made that they are called by. */
 export interface PickupSettings {
   pickupMethod?: PickupMethod | ''
   /** Before every number. */
-  pickupPrefix?: string | null
+  pickupPrefix?: string
   /** The first number of a day, and the last one before it begins anew. */
-  minPickUpNum?: Figure
-  maxPickUpNum?: Figure
+  minPickUpNum?: number | string
+  maxPickUpNum?: number | string
   /** Numbers that nobody gets. */
-  ignoreNum?: string[] | null
+  ignoreNum?: string[]
 }
 
 /** What both kinds of ordering have in common. */
@@ -31,26 +28,26 @@ interface OrderConfig extends CoverPictures {
   openState?: OpenState
   useScene?: UseScene | ''
   /** A paid order is done at once. */
-  autoDiningOut?: boolean | null
+  autoDiningOut?: boolean
   /** Guests may take their order away. */
-  canMemberPickUp?: boolean | null
+  canMemberPickUp?: boolean
   /** Minutes to prepare an order: "5", "10" … "60". */
-  leadtime?: string | null
+  leadtime?: string
 }
 
 /** How guests order who scan a code in the shop. */
 export interface ScanOrderConfig extends OrderConfig, PickupSettings {
   /** The code of a shop that has one for all tables: only the first counts. */
-  shopCodes?: { qrCode?: string; codeName?: string }[] | null
+  shopCodes?: { qrCode?: string; codeName?: string }[]
   /** Guests at one table fill one cart. */
-  sharedOrdering?: boolean | null
+  sharedOrdering?: boolean
   payType?: PayType | ''
   /** Guests may order ahead. */
-  reservation?: boolean | null
+  reservation?: boolean
   /** Minutes for which such an order is held. */
-  lockTimeBeforeReservation?: Figure
+  lockTimeBeforeReservation?: number | string
   /** Clerks who are told of new orders. */
-  receivers?: { id: string }[] | null
+  receivers?: { id: string }[]
 }
 
 /** Codes and clerks are written otherwise than they are read. */
@@ -62,16 +59,16 @@ export type ScanOrderConfigForm = Omit<ScanOrderConfig, 'shopCodes' | 'receivers
 /** How guests order who are not in the shop. */
 export interface SaleOrderConfig extends OrderConfig {
   /** Kilometres around the shop. */
-  distributionScope?: Figure
+  distributionScope?: number | string
   /** Yuan. */
-  distributionFee?: Figure
+  distributionFee?: number | string
   /** Minutes. */
-  distributionTime?: Figure
+  distributionTime?: number | string
   /** Yuan that an order must come to. */
-  startSendPrice?: Figure
+  startSendPrice?: number | string
   /** Guests may choose when it is delivered, and how many minutes lie between the times they are offered. */
-  estimatedDeliveryTime?: boolean | null
-  deliveryInterval?: Figure
-  minPickUpNum?: Figure
-  maxPickUpNum?: Figure
+  estimatedDeliveryTime?: boolean
+  deliveryInterval?: number | string
+  minPickUpNum?: number | string
+  maxPickUpNum?: number | string
 }
