@@ -1,7 +1,7 @@
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { Download, open, post } from './api'
 import { add, inFolder, table } from './core/data'
-import { filled, upload } from './core/fields'
+import { filled, flag, upload } from './core/fields'
 import { refuse } from './core/refusal'
 import { arts, type Drawing } from './pictures'
 
@@ -45,8 +45,13 @@ post('/api/uploadBase64/', { fields: { fileBase64: filled } }, ({ fileBase64 }) 
   return { id: store(type, Buffer.from(content, 'base64')) }
 })
 
-open.get('/api/getFile/', { fields: { id: filled } }, ({ id }) => {
-  const file = files.find(file => file.id === id)
+open.get('/api/getFile/', { fields: { id: filled, imgResize: flag } }, ({ id, imgResize }) => {
+  const stored = files.find(file => file.id === id)
+  // A film's small picture is its cover.
+  const isCover = imgResize && stored?.type.startsWith('video/')
+  const file: StoredFile | undefined = isCover
+    ? { id, type: 'image/svg+xml', drawing: { art: 'word', text: '▶' } }
+    : stored
   if (!file || !(file.drawing || existsSync(place(id)))) return refuse('文件不存在', 404, 404)
   const shown = /^(image|video)\//.test(file.type)
   return new Download(file.drawing ? arts[file.drawing.art](file.drawing.text) : readFileSync(place(id)), {

@@ -2,9 +2,10 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
+import type { PictureTile } from '@/core/tiles'
 import { getMediaSrc } from '@/store/common/media'
 import PictureSource from './PictureSource.vue'
-import PictureTiles, { type PictureTile } from './PictureTiles.vue'
+import PictureTiles from './PictureTiles.vue'
 
 const uploads: ((result: object) => void)[] = []
 vi.mock('@/core/images', () => ({ uploadImg: () => new Promise(resolve => uploads.push(resolve)) }))

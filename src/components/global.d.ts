@@ -31,6 +31,11 @@ declare module 'vue' {
     PictureSource: (typeof import('./PictureSource.vue'))['default']
     PictureSheet: PictureSheet
     PictureTiles: (typeof import('./PictureTiles.vue'))['default']
+    PicturesField: Over<
+      (typeof import('./PicturesField.vue'))['default'],
+      (typeof import('./PictureTiles.vue'))['default']
+    >
+    PreviewFlie: (typeof import('./PreviewFlie.vue'))['default']
     Money: (typeof import('./Money.vue'))['default']
     Sheet: Over<(typeof import('./Sheet.vue'))['default'], (typeof Vant)['Popup']>
     ChoiceField: Over<(typeof import('./ChoiceField.vue'))['default'], (typeof Vant)['Field']>

@@ -1,5 +1,6 @@
 import { computed, onScopeDispose, reactive, ref } from 'vue'
 import { useErrand } from '@/core/errand'
+import { type PictureTile, tilesOf } from '@/core/tiles'
 import { useGoodsStore } from '@/store/goods'
 import {
   attrChoices,
@@ -13,7 +14,6 @@ import {
 } from '@/store/goods/editor'
 import type { AttrChoice, GoodsClassInfo, GoodsDetail, GoodsLabel, SkuDraft } from '@/store/goods/types'
 import { toast } from '@/store/toast'
-import type { PictureTile } from '../PictureTiles.vue'
 
 export type GoodsEditor = ReturnType<typeof useGoodsEditor>
 
@@ -53,7 +53,7 @@ export function useGoodsEditor() {
 
   function take(detail: GoodsDetail) {
     Object.assign(form, formOf(detail))
-    pictures.value = (detail.imgs ?? '').split(',').flatMap(id => (id ? { id } : []))
+    pictures.value = tilesOf(detail.imgs)
     const chooseAttr = attrChoices(detail)
     const names = namesOf(detail.clazz).join(',')
     choose({ showClazz: names, chooseClazz: detail.clazz, chooseAttr, skus: skuDrafts(detail, chooseAttr) })

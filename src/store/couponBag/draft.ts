@@ -1,3 +1,4 @@
+import { idsOf } from '@/core/tiles'
 import type { PickedCoupon } from '@/store/coupon/types'
 import { validityWords } from '@/store/coupon/validity'
 import type { CouponBagForm, ExchangeCycle } from './types'
@@ -61,8 +62,6 @@ export function saveRefusal(draft: BagDraft, coupons: PickedCoupon[], { swipers,
   if (launchMall && !freeReceive && !cashBuy && !integralExchange) return '若投放到券包商城，请至少开启一种购券方式'
   if ([...details, ...swipers].some(({ id }) => !id)) return '请等待图片全部上传完毕后再进行保存！'
 }
-
-const idsOf = (tiles: { id?: string }[]) => tiles.map(({ id }) => id).join()
 
 export function bagForm(draft: BagDraft, coupons: PickedCoupon[], { swipers, details }: Pictures): CouponBagForm {
   const { withCash, integral, cashMoney, exCanRef, expireDays, exCycleType, exLimitTimes, ...form } = draft
