@@ -6,6 +6,7 @@ import { figure, filled, flag, list, number, oneOf, optional, text, texts } from
 import { refuse } from '../core/refusal'
 import { draw } from '../files'
 import { members } from '../members/members'
+import { isLaunched } from './campaigns'
 import { bagInfo, bags, ofBag, receipts, receive, type View, views } from './couponBags'
 import { dailyChart } from './couponCharts'
 import { definitionOf, heldCoupons, issuedCoupons } from './coupons'
@@ -34,9 +35,9 @@ getPage(
     bags
       .filter(bag => bag.tenantId === tenant.id && !bag.deleted && mentions(keyWord, bag.couponBagName))
       .filter(({ price }) => Number(price) >= startPrice && (!endPrice || Number(price) <= endPrice))
-      .filter(bag => !launchs.length || launchs.some(place => bag[PLACES[place as keyof typeof PLACES]]))
       .sort((one, other) => other.createdDate - one.createdDate)
-      .map(bagInfo),
+      .map(bagInfo)
+      .filter(bag => !launchs.length || launchs.some(place => bag[PLACES[place as keyof typeof PLACES]])),
 )
 
 const oneBag = { couponBagId: filled }
@@ -108,7 +109,7 @@ post(
 )
 post('/api/delCouponBag/', { ...manages, fields: { id: filled } }, ({ id }, session) => {
   const bag = own(bags, id, session)
-  if (bag.launchVideo || bag.launchCollage) refuse('该券包正在活动中使用，不能删除')
+  if (isLaunched(bag.id, 'video') || isLaunched(bag.id, 'collage')) refuse('该券包正在活动中使用，不能删除')
   bag.deleted = true
 })
 

@@ -1,16 +1,10 @@
 import type { CouponKind } from '@/store/coupon/types'
 import type { CouponBagInfo, ReceiveChannel } from '@/store/couponBag/types'
 import { add, remove, table } from '../core/data'
-import { definitionOf, heldCoupons, issue } from './coupons'
+import { isLaunched } from './campaigns'
+import { definitionOf, heldCoupons, issue, type HeldCoupon } from './coupons'
 
-type Made =
-  | 'couponBagName'
-  | 'originalPrice'
-  | 'price'
-  | 'stock'
-  | 'receiveNumber'
-  | 'state'
-  | `launch${'Mall' | 'Video' | 'Collage'}`
+type Made = 'couponBagName' | 'originalPrice' | 'price' | 'stock' | 'receiveNumber' | 'state' | 'launchMall'
 type Pictures = 'bagImgs' | 'swiperImages' | 'detailImgs' | 'shareTitle' | 'shareImg' | 'poster'
 
 /** A bag as it was made. What follows from its coupons and receipts is counted when it is asked for. */
@@ -45,7 +39,13 @@ export const views = table<View>('couponBagViews')
 /* Giving */
 
 /** One set for a member, or nothing when the bag or one of its coupons has run out. */
-export function receive(bag: Bag, memberId: string, channelType: ReceiveChannel, createdDate = Date.now()) {
+export function receive(
+  bag: Bag,
+  memberId: string,
+  channelType: ReceiveChannel,
+  createdDate = Date.now(),
+  terms: Pick<HeldCoupon, 'useEndTime' | 'shopIds'> = {},
+) {
   const coupons = bag.contents.map(entry => ({ define: definitionOf(entry), count: entry.receiveNum }))
   if (bag.stock < 1 || coupons.some(({ define, count }) => define.stock !== undefined && define.stock < count)) return
 
@@ -54,7 +54,8 @@ export function receive(bag: Bag, memberId: string, channelType: ReceiveChannel,
   views.push(view)
   const receipt = add(receipts, { ...view, memberId })
   for (const { define, count } of coupons)
-    for (let at = 0; at < count; at++) issue(define, memberId, { receiptId: receipt.id, receiveTime: createdDate })
+    for (let at = 0; at < count; at++)
+      issue(define, memberId, { ...terms, receiptId: receipt.id, receiveTime: createdDate })
   return receipt
 }
 
@@ -82,6 +83,8 @@ export function bagInfo(bag: Bag): CouponBagInfo {
   return {
     ...bag,
     couponBagId: bag.id,
+    launchVideo: isLaunched(bag.id, 'video'),
+    launchCollage: isLaunched(bag.id, 'collage'),
     totalNum: bag.stock + received,
     receiveCount: received,
     couponBagViews: views.filter(({ couponBagId }) => couponBagId === bag.id).length,

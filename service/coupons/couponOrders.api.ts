@@ -1,5 +1,5 @@
 import { COUPON_KINDS } from '@/store/coupon/face'
-import type { BagOrderState, CouponBagOrder, CouponBagOrderDetail } from '@/store/coupon/types'
+import type { CouponBagOrder, CouponBagOrderDetail } from '@/store/coupon/types'
 import { checkRight } from '../account/people'
 import { get, getPage, post } from '../api'
 import { audit, type Audit } from '../cashier/refunds'
@@ -8,15 +8,8 @@ import { filled, list, number, oneOf, optional, text, texts } from '../core/fiel
 import { refuse } from '../core/refusal'
 import { members } from '../members/members'
 import { bagInfo, bags } from './couponBags'
-import { type BagOrder, bagOrders } from './couponOrders'
-import { heldCoupons, memberCoupon, stateOf, type HeldCoupon } from './coupons'
-
-const delivered = ({ receiptId }: BagOrder) =>
-  receiptId ? heldCoupons.filter(coupon => coupon.receiptId === receiptId) : []
-
-/** Paid, until the first coupon is used. */
-const orderState = (order: BagOrder): BagOrderState =>
-  order.state === 'PAID' && delivered(order).some(({ usedDate }) => usedDate) ? 'VERIFICATION' : order.state
+import { auditRefund, type BagOrder, bagOrders, bizModeOf, delivered, orderState } from './couponOrders'
+import { memberCoupon, stateOf, type HeldCoupon } from './coupons'
 
 /** All, expired, passed on and used; each coupon counts for one of the last three at most. */
 function couponState(order: BagOrder) {
@@ -40,7 +33,7 @@ function orderRow(order: BagOrder): CouponBagOrder {
   } = bagInfo(bags.find(bag => bag.id === order.couponBagId)!)
   return {
     id,
-    bizMode: 'couponBag',
+    bizMode: bizModeOf(order),
     recordDetailState: orderState(order),
     refundState: application?.state,
     couponState: couponState(order),
@@ -137,21 +130,7 @@ post<Audit & { bizMode: string }>(
     checkRight(session, looksAfter.right)
     const { orderId, state } = answer
     const order = own(bagOrders, orderId, session)
-    const { application } = order
-    const asked = application?.state === 'AUDIT'
-    if (!asked && (state === 'REFUSE' || order.state !== 'PAID')) refuse('该订单已处理，请刷新后查看')
-
-    // The used ones too: the bill that took one may be taken back.
-    const coupons = delivered(order)
-    if (state === 'PASS') {
-      Object.assign(order, { state: 'REFUND', refundDate: Date.now() })
-      for (const coupon of coupons) coupon.mark = 'del'
-    } else {
-      order.state = 'PAID'
-      for (const coupon of coupons) delete coupon.mark
-    }
-    if (application) application.state = state
-    return { recordDetailState: orderState(order), refundState: application?.state }
+    return bizModeOf(order) === 'couponBag' ? auditRefund(order, state) : refuse('请在活动的订单中处理')
   },
 )
 

@@ -121,9 +121,8 @@ const BAGS: [string, number, number, [number, number][], Partial<Bag>?][] = [
       [0, 1],
       [10, 1],
     ],
-    { launchCollage: true },
   ],
-  ['探店视频礼', 0, 300, [[6, 1]], { launchVideo: true }],
+  ['探店视频礼', 0, 300, [[6, 1]]],
   [
     '开卡礼',
     0,

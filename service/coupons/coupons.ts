@@ -26,6 +26,9 @@ export interface HeldCoupon {
   /** The bag's receipt by which it came. */
   receiptId?: string
   receiveTime: number
+  /** Of a campaign that sold it: when it ends and where it works, within what its definition says. */
+  useEndTime?: number
+  shopIds?: string[]
   /** Written off at the counter, or used on the bill of that order. */
   usedDate?: number
   orderId?: string
@@ -63,10 +66,15 @@ export function validity(
   return { useStartTime, useEndTime: end.getTime() }
 }
 
+const lifeOf = (coupon: HeldCoupon) => {
+  const life = validity(definitionOf(coupon), coupon.receiveTime)
+  return { ...life, useEndTime: coupon.useEndTime ?? life.useEndTime }
+}
+
 export function stateOf(coupon: HeldCoupon, now = Date.now()) {
   if (coupon.usedDate) return 'used'
   if (coupon.mark) return coupon.mark
-  const { useEndTime } = validity(definitionOf(coupon), coupon.receiveTime)
+  const { useEndTime } = lifeOf(coupon)
   return useEndTime && useEndTime < now ? 'expire' : 'normal'
 }
 
@@ -74,7 +82,8 @@ export function stateOf(coupon: HeldCoupon, now = Date.now()) {
 export const couponsOf = (memberId: string) =>
   heldCoupons.filter(coupon => coupon.memberId === memberId && stateOf(coupon) === 'normal')
 
-export const worksIn = ({ shopIds }: IssuedCoupon, shopId = '') => !shopIds.length || shopIds.includes(shopId)
+export const worksIn = ({ shopIds = [] }: { shopIds?: string[] }, shopId = '') =>
+  !shopIds.length || shopIds.includes(shopId)
 
 /** The shops that take a coupon. */
 export const shopsOf = (define: IssuedCoupon) =>
@@ -99,12 +108,12 @@ function allianceTerms({ alliance, tenantId, receiveTime }: HeldCoupon, { create
 
 export function memberCoupon(coupon: HeldCoupon, session: Pick<Session, 'tenant' | 'shop'>): MemberCoupon {
   const define = definitionOf(coupon)
-  const { id, couponCode, memberId, receiveTime } = coupon
+  const { id, couponCode, memberId } = coupon
   const state = stateOf(coupon)
-  const shopList = shopsOf(define)
+  const shopList = shopsOf(define).filter(shop => worksIn(coupon, shop.id))
   return {
     ...define,
-    ...validity(define, receiveTime),
+    ...lifeOf(coupon),
     ...allianceTerms(coupon, define),
     id,
     couponCode,
@@ -150,8 +159,8 @@ export function useRefusal(coupon: HeldCoupon, { tenant, shop }: Pick<Session, '
   if (state === 'del') return '该优惠券已删除'
   if (state === 'frozen') return '该优惠券已冻结'
   if (!shop) return '请使用门店岗位核销优惠券'
-  if (!worksIn(define, shop.id)) return '该优惠券无法在此门店使用！'
-  if (validity(define, coupon.receiveTime).useStartTime > Date.now()) return '该优惠券还未到使用时间'
+  if (!worksIn(define, shop.id) || !worksIn(coupon, shop.id)) return '该优惠券无法在此门店使用！'
+  if (lifeOf(coupon).useStartTime > Date.now()) return '该优惠券还未到使用时间'
   const since = periodStart(define.canUseLimit)
   const usedLately = heldCoupons.filter(
     ({ memberId, couponDefineId, usedDate = 0 }) =>

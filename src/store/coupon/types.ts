@@ -168,7 +168,7 @@ interface BagOrder {
 
 /** A row of the orders by which consumers buy coupon bags. */
 export interface CouponBagOrder extends BagOrder {
-  bizMode: 'couponBag' | 'videoCoupon'
+  bizMode: 'couponBag' | 'videoCoupon' | 'collage'
   recordDetailState: BagOrderState
   preState?: BagOrderState
   refundState?: RefundState
