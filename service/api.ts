@@ -63,7 +63,7 @@ interface Listing {
 }
 type Rows = unknown[] | Listing
 
-function toPage(answer: Rows, input: Input): Reply {
+function toPage(answer: Rows, input: Input) {
   if (mode.empty) answer = []
   const { rows, totals, shown = page => page }: Listing = Array.isArray(answer) ? { rows: answer } : answer
   const { page = 0, size = 10 } = readFields(input, { page: optional(number), size: optional(number) })
@@ -73,11 +73,18 @@ function toPage(answer: Rows, input: Input): Reply {
   }
 }
 
+/** As some areas write a page. */
+function toPageInData(answer: Rows, input: Input): Reply {
+  const { data: list, header } = toPage(answer, input)
+  return { data: { list, total: header['X-Total-Count'] } }
+}
+
 export const get = declare('GET', signedIn, toData)
 export const post = declare('POST', signedIn, toData)
 export const put = declare('PUT', signedIn, toData)
 /** Takes all rows and answers the page that was asked for. */
 export const getPage = declare('GET', signedIn, toPage)
+export const getPageInData = declare('GET', signedIn, toPageInData)
 
 /** For questions that come without a session. */
 export const open = {

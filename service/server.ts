@@ -20,6 +20,7 @@ import './bookings/bookings.seed'
 import './cashier/bills.seed'
 import './catering/orders.seed'
 import './catering/reviews.seed'
+import './vending/vending.seed'
 import './account/sms.seed'
 
 // Every file named `*.api.ts` declares endpoints and is imported by nobody else.

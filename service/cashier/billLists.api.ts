@@ -139,13 +139,20 @@ export function bizRecord(bill: Bill): BizRecord {
   }
 }
 
-getPage<Query>('/api/bizFlowV2', { fields: query }, (question, session) => {
-  const rows = found(question, session)
-  return {
-    rows: rows.map(bizRecord),
-    totals: { sumMoney: plus(...rows.filter(holdsMoney).map(paidMoney)), 'total-num': rows.length },
-  }
+const listed = (rows: Bill[]) => ({
+  rows: rows.map(bizRecord),
+  totals: { sumMoney: plus(...rows.filter(holdsMoney).map(paidMoney)), 'total-num': rows.length },
 })
+
+getPage<Query>('/api/bizFlowV2', { fields: query }, (question, session) => listed(found(question, session)))
+
+/** What vending cabinets have sold: one of them, or all. */
+getPage<Query & { deviceId: string }>(
+  '/api/order/queryDeviceOrderByPage',
+  { right: '10004', fields: { ...query, deviceId: text } },
+  ({ deviceId: wanted, ...question }, session) =>
+    listed(found(question, session).filter(({ deviceId }) => deviceId && (!wanted || deviceId === wanted))),
+)
 
 get<Query & { email: string }>(
   '/api/export/orders',

@@ -39,6 +39,8 @@ export interface Bill extends MealOrderDetail, Pick<BizRecord, 'useEndTime' | 's
   /** The member's points after a change by hand. */
   postAmount?: number
   tableId?: string
+  /** The vending cabinet that sold it, out of a stock of its own. */
+  deviceId?: string
 }
 
 export const bills = table<Bill>('bills')
@@ -168,8 +170,8 @@ const stepOf = (bill: Bill, line: BillLine): Step[] => {
 export const piecesLeft = ({ amount, rAmount, refAmount }: Pick<BizSku, 'amount' | 'rAmount' | 'refAmount'>) =>
   amount + (rAmount ?? refAmount ?? 0)
 
-const stockOf = ({ goods = [] }: Bill, sign: 1 | -1) =>
-  goods.flatMap(({ skus }) => skus.map(sku => ({ skuId: sku.skuId, amount: sign * piecesLeft(sku) })))
+const stockOf = ({ goods = [], deviceId }: Bill, sign: 1 | -1) =>
+  (deviceId ? [] : goods).flatMap(({ skus }) => skus.map(sku => ({ skuId: sku.skuId, amount: sign * piecesLeft(sku) })))
 
 const steps = (bill: Bill): Step[] => [
   [() => takeStock(bill.shopId ?? '', stockOf(bill, 1)), () => takeStock(bill.shopId ?? '', stockOf(bill, -1))],
@@ -301,6 +303,7 @@ export const madeFrom = ({ id, goods = [], ...bill }: Bill) => ({
   orderMethodType: bill.orderMethodType,
   shopId: bill.shopId,
   shopName: bill.shopName,
+  deviceId: bill.deviceId,
   memberId: bill.memberId,
   oriOrderGoodsCount: plus(...goods.map(({ amount }) => amount)),
 })

@@ -15,6 +15,9 @@ const deductions: Record<string, { modeName: string; isDiscount: boolean }> = {
   ML_DISCOUNT: { modeName: '会员等级折扣', isDiscount: true },
   CARD_DISCOUNT: { modeName: '储值卡折扣', isDiscount: true },
   CARD_BALANCE: { modeName: '储值卡', isDiscount: false },
+  /** At a vending cabinet. */
+  WECHAT_SCAN_CODE: { modeName: '微信扫码', isDiscount: false },
+  INTEGRAL: { modeName: '会员卡', isDiscount: false },
   BOOK_DEPOSIT: { modeName: '预约押金', isDiscount: false },
   coupon: { modeName: '优惠券', isDiscount: true },
   integral: { modeName: '积分抵扣', isDiscount: true },

@@ -62,7 +62,7 @@ get(
   { fields: { shopId: text, start: number, end: number } },
   (period, session): CashierTakings[] =>
     grouped(takings(session, period), ({ clerkId }) => accountOf(clerkId)).map(([accountId, theirs]) => {
-      const { nickName = '', avatar } = accounts.find(({ id }) => id === accountId) ?? {}
+      const { nickName = theirs[0].nickName ?? '', avatar } = accounts.find(({ id }) => id === accountId) ?? {}
       const ways = grouped(theirs.flatMap(payments), ({ payMode }) => payMode)
       return {
         accountId,

@@ -57,6 +57,17 @@ export const getPage =
     return { code: 200, ...answer, data: rows(answer?.data), header: header as Paged<Row, Header>['header'] }
   }
 
+/** The same where the rows and their total lie in the answer's data. */
+export const getPageInData =
+  <Question, Row>(url: string) =>
+  async (question: Question & Partial<PageQuery>): Promise<Paged<Row>> => {
+    const { size = 10 } = question
+    const answer = await request<{ list?: Row[]; total?: number }>({ url, params: question as object })
+    const total = answer?.data?.total ?? 0
+    const header = { 'X-Total-Page': Math.ceil(total / size), 'X-Total-Count': total }
+    return { code: 200, data: rows(answer?.data?.list), header }
+  }
+
 /** For the few callers that read more of the envelope than its data. */
 export const getEnvelope =
   <Question = void, Answer = unknown>(url: string) =>
