@@ -15,7 +15,7 @@ interface StoredFile {
 const files = table<StoredFile>('files')
 const place = (id: string) => inFolder(`files/${id}`)
 
-function store(type: string, content: Buffer) {
+export function store(type: string, content: Buffer) {
   const { id } = add(files, { type })
   mkdirSync(inFolder('files'), { recursive: true })
   writeFileSync(place(id), content)
@@ -28,9 +28,13 @@ const storeUpload = async (file: File) => store(file.type, Buffer.from(await fil
 export const draw = (text: string, art: Drawing['art'] = 'word') =>
   add(files, { type: 'image/svg+xml', drawing: { art, text } }).id
 
+const kindOf = (type = '') => (type.startsWith('video/') ? 'VIDEO' : 'IMAGE')
+
+export const fileType = (wanted: string) => kindOf(files.find(({ id }) => id === wanted)?.type)
+
 post('/api/upload/', { fields: { file: upload } }, async ({ file }) => ({
   id: await storeUpload(file),
-  fileType: file.type.startsWith('video/') ? 'VIDEO' : 'IMAGE',
+  fileType: kindOf(file.type),
 }))
 
 /** WeChat keeps a copy of the picture under an address of its own. */

@@ -13,6 +13,9 @@ type Flag =
   | 'addMemberFaceUrlId'
   | 'mobileLastFour'
   | 'GetPositioning'
+  | 'createVideoType'
+  | 'videoId'
+  | 'imageIds'
 
 /**
  * Words that one screen leaves for another in session storage, because a kept-alive screen is not built again. They

@@ -16,6 +16,8 @@ export interface TenantInfo {
   longitude?: string
   latitude?: string
   createdDate?: number
+  /** Yuan left to pay commissions by WeChat. */
+  rewardBalance?: number
 }
 
 /** An activity on the merchant page. */

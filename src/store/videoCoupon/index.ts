@@ -1,11 +1,91 @@
 import { defineStore } from 'pinia'
-import { post } from '@/core/http'
+import { get, getList, getPage, post } from '@/core/http'
+import type { PictureTile } from '@/core/tiles'
+import { useCouponBagStore } from '@/store/couponBag'
+import type { ActivityDraft } from './draft'
+import { takeMedia } from './media'
+import type {
+  ActivityComment,
+  ActivityForm,
+  ActivityPeriod,
+  ActivityRow,
+  ActivitySale,
+  ActivityTotals,
+  CommentState,
+  PresetComment,
+  PromotionDetail,
+  PromotionQuery,
+  PromotionRecord,
+  PromotionTotals,
+  SettleRequest,
+  StatisticsQuery,
+  VideoCouponActivity,
+  VideoCouponOrder,
+  VideoCouponOrderDetail,
+  VideoOrderQuery,
+} from './types'
+
+type OneActivity = { goodsId: string }
+
+/** Complete chart options. */
+const chart = (url: string) => get<StatisticsQuery, { eData: object }>(url)
+
+/** The settings while they are edited, with the pictures of the cover, which may still be on their way. */
+interface Settings {
+  activity: ActivityDraft
+  carousel: PictureTile[]
+}
 
 export const useVideoCouponStore = defineStore('videoCoupon', {
+  state: () => ({
+    /** The activity that is being made or edited, from its first save on; before that an empty record. */
+    videoCoupon: {} as Partial<ActivityDraft>,
+    /** Outlive their screen, which is dropped while the user makes a coupon bag for them. */
+    settings: undefined as Settings | undefined,
+  }),
   actions: {
+    /** Keeps the very record: whoever handed it over goes on sharing it. */
+    setVideoCoupon(activity: Partial<ActivityDraft>) {
+      this.videoCoupon = activity
+    },
+    /** Ends the making of an activity: the next one finds nothing of it. */
+    forgetVideoCoupon() {
+      this.setVideoCoupon({})
+      this.settings = undefined
+      useCouponBagStore().setCouponBag({})
+      takeMedia()
+    },
+
+    collageGoodsVideoList: getPage<{ state: ActivityPeriod }, ActivityRow>('/api/collageGoodsVideoList'),
+    collageGoodsVideoDetailById: get<OneActivity, VideoCouponActivity>('/api/videoCoupon/collageGoodsVideoDetailById'),
+    /** Answers the activity's id. */
+    addCollageGoodsVideo: post<ActivityForm, { id?: string }>('/api/collage/addCollageGoodsVideo'),
+    collageCommentTemplateList: getList<void, PresetComment>('/api/collageCommentTemplateList'),
+    collageGoodsVideoBogusCommentList: getList<OneActivity, PresetComment>('/api/collageGoodsVideoBogusCommentList'),
+
+    commentReplayList: getPage<OneActivity & { state: CommentState | '' }, ActivityComment>(
+      '/api/videoCoupon/commentReplayList',
+    ),
+    commentAudit: post<{ id: string; state: CommentState }>('/api/videoCoupon/commentAudit'),
+
+    saleDetailByPage: getPage<OneActivity, ActivitySale>('/api/videoCoupon/saleDetailByPage'),
+    statisticsCommentDetail: chart('/api/videoCoupon/statisticsCommentDetail'),
+    statisticsLikeDetail: chart('/api/videoCoupon/statisticsLikeDetail'),
+    statisticsOrderDetail: chart('/api/videoCoupon/statisticsOrderDetail'),
+    statisticsViewsDetail: chart('/api/videoCoupon/statisticsViewsDetail'),
+    statisticsAll: get<StatisticsQuery, ActivityTotals>('/api/videoCoupon/statisticsVideoActivity'),
+
+    orderList: getPage<VideoOrderQuery, VideoCouponOrder>('/api/videoCoupon/videoOrderList'),
+    /** A list of one. */
+    orderDetail: getList<{ orderId: string }, VideoCouponOrderDetail>('/api/videoCoupon/orderDetail'),
     /** Answers the refund that the buyer of a short-video coupon has asked for. */
     refundAudit: post<{ collageRecordDetailId: string; state: 'PASS' | 'REFUSE' }, { recordDetailState: string }>(
       '/api/videoCoupon/refundAudit',
     ),
+
+    promotionRecordList: getPage<PromotionQuery, PromotionRecord>('/api/videoCoupon/promotionRecordList'),
+    promotionRecordStatistics: get<void, PromotionTotals>('/api/videoCoupon/promotionRecordStatistics'),
+    promotionRecordDetail: get<{ recordDetailId: string }, PromotionDetail>('/api/videoCoupon/promotionRecordDetail'),
+    modifyPromoteSettle: post<SettleRequest>('/api/videoCoupon/modifyPromoteSettle'),
   },
 })

@@ -1,0 +1,125 @@
+import { COUPON_KINDS } from '@/store/coupon/face'
+import type { VideoCouponOrder, VideoCouponOrderDetail } from '@/store/videoCoupon/types'
+import { get, getPage, open, post } from '../api'
+import { mentions, own } from '../core/data'
+import { filled, number, oneOf, optional, text } from '../core/fields'
+import { refuse } from '../core/refusal'
+import { bagInfo, bags } from '../coupons/couponBags'
+import {
+  askForRefund,
+  auditRefund,
+  bagOrders,
+  orderState,
+  pay,
+  place,
+  saleRefusal,
+  type BagOrder,
+} from '../coupons/couponOrders'
+import { memberCalled, members } from '../members/members'
+import { activities } from './activities'
+import { promote } from './promotions'
+
+/** Plays the customer, who buys in an app of her own; a friend may have shown her the activity. */
+open.post(
+  '/standin/buyActivity',
+  { fields: { title: filled, mobileNo: filled, promoter: text, refundReason: text } },
+  ({ title, mobileNo, promoter, refundReason }) => {
+    const activity = activities.find(one => one.title === title && !one.deleted) ?? refuse('没有这个活动')
+    const tenant = { tenant: { id: activity.tenantId } } as Parameters<typeof memberCalled>[1]
+    const buyer = memberCalled(mobileNo, tenant) ?? refuse('没有这个会员')
+    const refusal = saleRefusal(activity, buyer.id)
+    if (refusal) refuse(refusal)
+    const order = place(activity, { memberId: buyer.id, payMoney: activity.collagePrice })
+    pay(order)
+    const friend = promoter && memberCalled(promoter, tenant)
+    if (friend) promote(activity, order, friend.id)
+    if (refundReason) askForRefund(order, refundReason)
+    return order.outTradeNo
+  },
+)
+
+const activityOf = ({ campaignId }: BagOrder) => activities.find(({ id }) => id === campaignId)!
+const buyerOf = ({ memberId }: BagOrder) => members.find(({ id }) => id === memberId)
+
+function row(order: BagOrder): VideoCouponOrder {
+  const { id, payMoney, outTradeNo, createdDate, payDate, refundDate } = order
+  const { title, swiperImages, couponBagId } = activityOf(order)
+  const { avatar, memberName, mobileNo = '' } = buyerOf(order) ?? {}
+  const { coupons = [] } = bagInfo(bags.find(bag => bag.id === couponBagId)!)
+  return {
+    id,
+    state: orderState(order),
+    title,
+    swiperImages,
+    coupons: coupons.map(({ couponName, discountType }) => `${couponName}(${COUPON_KINDS[discountType]})`).join('、'),
+    money: payMoney,
+    outOrderNo: outTradeNo,
+    avatar,
+    memberName,
+    mobileNo,
+    createdDate,
+    payDate,
+    refundDate,
+  }
+}
+
+getPage(
+  '/api/videoCoupon/videoOrderList',
+  {
+    fields: {
+      state: text,
+      startTime: optional(number),
+      endTime: optional(number),
+      searchWords: text,
+      memberTxt: text,
+      goodsTxt: text,
+    },
+  },
+  ({ state, startTime = 0, endTime = Infinity, searchWords, memberTxt, goodsTxt }, { tenant }) =>
+    bagOrders
+      .filter(order => order.tenantId === tenant.id && activityOf(order))
+      .filter(({ createdDate }) => createdDate >= startTime && createdDate <= endTime)
+      .sort((one, other) => other.createdDate - one.createdDate)
+      .map(row)
+      .filter(order => !state || order.state === state)
+      .filter(({ memberName, mobileNo }) => mentions(memberTxt, memberName, mobileNo))
+      .filter(({ title }) => mentions(goodsTxt, title))
+      .filter(({ title, outOrderNo, memberName }) => mentions(searchWords, title, outOrderNo, memberName)),
+)
+
+const ownOrder = (id: string, session: Parameters<typeof own>[2]) => {
+  const order = own(bagOrders, id, session)
+  return activityOf(order) ? order : refuse('数据不存在或已删除')
+}
+
+get('/api/videoCoupon/orderDetail', { fields: { orderId: filled } }, ({ orderId }, session) => {
+  const order = ownOrder(orderId, session)
+  const { id, payMoney, outTradeNo, createdDate, payDate, application } = order
+  const { title, swiperImages, oriPrice } = activityOf(order)
+  const { memberName: nickName, mobileNo = '' } = buyerOf(order) ?? {}
+  const detail: VideoCouponOrderDetail = {
+    id,
+    state: orderState(order),
+    title,
+    swiperImages,
+    payMoney,
+    price: oriPrice,
+    outTradeNo,
+    transactionId: payDate && payMoney ? `42000${outTradeNo}` : undefined,
+    nickName,
+    mobileNo,
+    createdDate,
+    payDate,
+    applyInfo: application,
+  }
+  return [detail]
+})
+
+post(
+  '/api/videoCoupon/refundAudit',
+  { right: '3080', fields: { collageRecordDetailId: filled, state: oneOf('PASS', 'REFUSE') } },
+  ({ collageRecordDetailId, state }, session) => {
+    const { recordDetailState } = auditRefund(ownOrder(collageRecordDetailId, session), state)
+    return { recordDetailState }
+  },
+)

@@ -1,0 +1,121 @@
+import { minus, plus } from '@/core/money'
+import type { PromotionDetail, PromotionRecord, PromotionTotals } from '@/store/videoCoupon/types'
+import { get, getPage, post } from '../api'
+import { mentions, own } from '../core/data'
+import { figure, filled, oneOf, optional, text } from '../core/fields'
+import { refuse } from '../core/refusal'
+import { orderState } from '../coupons/couponOrders'
+import { members } from '../members/members'
+import { activities } from './activities'
+import { commissionState, orderOf, planOf, promotions, writeDateOf, type Promotion } from './promotions'
+
+const ofTenant =
+  ({ id }: { id: string }) =>
+  ({ tenantId }: Promotion) =>
+    tenantId === id
+
+const memberOf = (wanted: string) => members.find(({ id }) => id === wanted)
+
+/** For settlement the member is who gets the money. */
+function row(promotion: Promotion, forSettlement: boolean): PromotionRecord {
+  const { id, rewardMoney, rewardDateType, rewardDays, rewardIssueTime, promoterId } = promotion
+  const { payMoney, createdDate, memberId, campaignId } = orderOf(promotion)
+  const promoter = memberOf(promoterId)
+  const shown = forSettlement ? promoter : memberOf(memberId)
+  return {
+    id,
+    state: commissionState(promotion),
+    title: activities.find(({ id }) => id === campaignId)!.title,
+    money: payMoney,
+    createdDate,
+    promoteMemberName: promoter?.memberName,
+    promoteMemberAvatar: promoter?.avatar,
+    memberName: shown?.memberName,
+    memberAvatar: shown?.avatar,
+    rewardMoney,
+    rewardDateType,
+    rewardDays,
+    planIssueTime: planOf(promotion),
+    rewardIssueTime,
+  }
+}
+
+getPage(
+  '/api/videoCoupon/promotionRecordList',
+  {
+    fields: {
+      state: text,
+      type: optional(text),
+      goodsName: text,
+      startTime: figure,
+      endTime: figure,
+      accountStartTime: figure,
+      accountEndTime: figure,
+    },
+  },
+  ({ state, type, goodsName, startTime, endTime, accountStartTime, accountEndTime }, { tenant }) =>
+    promotions
+      .filter(ofTenant(tenant))
+      .map(promotion => row(promotion, type === '0'))
+      .filter(record => !state || record.state === state)
+      .filter(({ title }) => mentions(goodsName, title))
+      .filter(({ createdDate }) => createdDate >= startTime && createdDate <= (endTime || Infinity))
+      .filter(({ rewardIssueTime = 0 }) => rewardIssueTime >= accountStartTime)
+      .filter(({ rewardIssueTime = Infinity }) => !accountEndTime || rewardIssueTime <= accountEndTime)
+      .sort((one, other) => other.createdDate - one.createdDate),
+)
+
+get('/api/videoCoupon/promotionRecordStatistics', {}, (_, { tenant }): PromotionTotals => {
+  const records = promotions.filter(ofTenant(tenant)).map(one => ({ ...one, state: commissionState(one) }))
+  const sum = (...states: string[]) =>
+    plus(...records.filter(({ state }) => states.includes(state)).map(({ rewardMoney }) => rewardMoney))
+  return {
+    totalMoney: sum('issued', 'not_issue', 'route'),
+    totalIssue: sum('issued'),
+    totalNotIssue: sum('not_issue'),
+    totalRoute: sum('route'),
+    totalNotIssueCount: records.filter(({ state }) => state === 'not_issue').length,
+  }
+})
+
+get(
+  '/api/videoCoupon/promotionRecordDetail',
+  { fields: { recordDetailId: filled } },
+  ({ recordDetailId }, session): PromotionDetail => {
+    const promotion = own(promotions, recordDetailId, session)
+    const order = orderOf(promotion)
+    return {
+      ...row(promotion, false),
+      orderNo: order.outTradeNo,
+      orderState: orderState(order),
+      refundDate: order.refundDate,
+      viewsDate: promotion.viewsDate,
+      views: promotion.views,
+      writeDate: writeDateOf(order),
+      rewardIssueType: promotion.rewardIssueType,
+    }
+  },
+)
+
+post(
+  '/api/videoCoupon/modifyPromoteSettle',
+  {
+    right: '3080',
+    fields: {
+      type: value => oneOf('0', '1')(String(value), 'type'),
+      recordId: text,
+      rewardIssueType: oneOf('offline', 'weixin'),
+    },
+  },
+  ({ type, recordId, rewardIssueType }, { tenant }) => {
+    const wanted = type === '1' ? promotions.filter(ofTenant(tenant)) : [own(promotions, recordId, { tenant })]
+    const waiting = wanted.filter(promotion => commissionState(promotion) === 'not_issue')
+    if (!waiting.length) refuse('没有待支付的佣金，请刷新后查看')
+    if (rewardIssueType === 'weixin') {
+      const left = minus(tenant.rewardBalance, ...waiting.map(({ rewardMoney }) => rewardMoney))
+      if (left < 0) refuse('佣金账户余额不足，请先充值')
+      tenant.rewardBalance = left
+    }
+    for (const promotion of waiting) Object.assign(promotion, { rewardIssueType, rewardIssueTime: Date.now() })
+  },
+)
