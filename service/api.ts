@@ -1,5 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { buffer } from 'node:stream/consumers'
+import { gzipSync } from 'node:zlib'
 import { checkRight, clerks, sessionOf, type Session } from './account/people'
 import { save } from './core/data'
 import { number, optional, readFields, type Fields } from './core/fields'
@@ -106,7 +107,10 @@ export class Download {
 
 export async function answerApi(request: IncomingMessage, response: ServerResponse) {
   const { status, headers, content } = await answerTo(request)
-  response.writeHead(status, { ...headers, 'Content-Length': Buffer.byteLength(content) }).end(content)
+  const isZipped = typeof content === 'string' && !!request.headers['accept-encoding']?.includes('gzip')
+  const sent = isZipped ? gzipSync(content, { level: 1 }) : content
+  const own = { 'Content-Length': Buffer.byteLength(sent), ...(isZipped && { 'Content-Encoding': 'gzip' }) }
+  response.writeHead(status, { ...headers, ...own, Vary: 'Accept-Encoding' }).end(sent)
 }
 
 async function answerTo(request: IncomingMessage) {

@@ -13,6 +13,16 @@ interface StoredFile {
 }
 
 const files = table<StoredFile>('files')
+
+/** Some take long to draw, and are asked for by every screen. */
+const drawn = new Map<string, string>()
+function picture({ art, text }: Drawing) {
+  const name = `${art} ${text}`
+  const found = drawn.get(name) ?? arts[art](text)
+  drawn.set(name, found)
+  return found
+}
+
 const place = (id: string) => inFolder(`files/${id}`)
 
 export function store(type: string, content: Buffer) {
@@ -58,7 +68,7 @@ open.get('/api/getFile/', { fields: { id: filled, imgResize: flag } }, ({ id, im
     : stored
   if (!file || !(file.drawing || existsSync(place(id)))) return refuse('文件不存在', 404, 404)
   const shown = /^(image|video)\//.test(file.type)
-  return new Download(file.drawing ? arts[file.drawing.art](file.drawing.text) : readFileSync(place(id)), {
+  return new Download(file.drawing ? picture(file.drawing) : readFileSync(place(id)), {
     'Content-Type': shown ? file.type : 'application/octet-stream',
     'Content-Disposition': shown ? 'inline' : 'attachment',
     'Cache-Control': 'public, max-age=31536000, immutable',

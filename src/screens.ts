@@ -21,12 +21,24 @@ async function laterScreens(app: App) {
   return files
 }
 
-/** The other tab pages. */
-const AHEAD = ['My', 'Member', 'Activity']
+/** The other tab pages, and what a clerk opens first from the tabs. */
+const AHEAD = [
+  'My',
+  'Member',
+  'Activity',
+  'GoodsListNew',
+  'AddPipelineNew',
+  'MemberDetail',
+  'SalesDetails',
+  'FastAddPipeline',
+  'SearchMemberForWFC',
+  'SearchByCriteriaMember',
+]
 
 /** Fetches what nobody should wait for once the first screen behind the sign-in page stands. */
-export function fetchAhead(load: (name: string) => Promise<Component>) {
+export async function fetchAhead(load: (name: string) => Promise<Component>) {
   readTable().catch(() => {})
   import('@/core/dialogs').catch(() => {}) // a tap on "删除" must ask at once
-  for (const name of AHEAD) load(name).catch(() => {})
+  // One after the other, so that a tap never waits for all of them.
+  for (const name of AHEAD) await load(name).catch(() => {})
 }

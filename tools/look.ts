@@ -5,8 +5,9 @@ import { chromium } from '@playwright/test'
 import { openApp, signIn } from '../tests/journeys/app'
 
 /*
- * Takes the pictures that a screen is judged by: `npm run look -- "/clerk?shopId=1" /my`. They show what the owner of
- * the demonstration business sees on the simulated phone.
+ * Takes the pictures that a screen is judged by: `npm run look -- "/clerk?shopId=1" "/tableList > 设置"`, where ">" taps
+ * a text on the way. They show what the owner of the demonstration business sees on the simulated phone. With names of
+ * pictures before the screens only those are taken: `npm run look -- light dark /my`.
  */
 
 process.env.DATA = mkdtempSync(join(tmpdir(), 'look-'))
@@ -31,6 +32,11 @@ async function startAt(route: string) {
   await page.goto(`/phone.html#${route}`)
 }
 
+async function tap(text: string) {
+  await page.getByText(text).or(page.getByLabel(text)).filter({ visible: true }).first().click({ timeout: 5000 })
+  await page.waitForTimeout(500)
+}
+
 /** A failure's message and the phone's own splash screen would hide what they leave behind. */
 const beneath = '.toast, phone-layer { display: none }'
 const sound = { ...mode }
@@ -41,18 +47,23 @@ const pictures = {
   slow: { delay: 60_000 },
   dark: {},
 }
+const words = process.argv.slice(2)
+const wanted = words.filter(word => word in pictures)
 for (const [name, changes] of Object.entries(pictures)) {
+  if (wanted.length && !wanted.includes(name)) continue
   Object.assign(mode, sound, changes)
   if (name === 'dark') {
     await startAt('/home')
     await Promise.all([page.waitForEvent('load'), page.evaluate(() => window.phone.set({ theme: 'dark' }))])
   }
-  for (const route of process.argv.slice(2)) {
+  for (const way of words.filter(word => !wanted.includes(word))) {
+    const [route, ...taps] = way.split(' > ')
     await startAt(route)
     await page.waitForSelector('[data-v-app]')
     if (name !== 'slow') await page.waitForLoadState('networkidle')
     await page.waitForTimeout(1000)
-    const file = `test-results/look/${route.split('?')[0].slice(1).replaceAll('/', '-')}-${name}.png`
+    if (name !== 'slow') for (const text of taps) await tap(text).catch(() => console.log(`Nothing to tap: ${text}`))
+    const file = `test-results/look/${[route.split('?')[0].slice(1).replaceAll('/', '-'), ...taps, name].join('-')}.png`
     await page.screenshot({ path: file, style: beneath })
     console.log(file)
   }
