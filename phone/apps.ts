@@ -1,6 +1,6 @@
 import type { Shell } from '@/core/shell'
 import { ask } from './layer'
-import { note, settings } from './settings'
+import { note, set, settings } from './settings'
 
 /* The other apps on the phone. */
 
@@ -22,8 +22,9 @@ export const launcher: Shell['launcher'] = {
 }
 
 /** The money moves between the payment app and the service; the merchant's app only hears how it ended. */
-async function pay(title: string, payInfo: unknown, subject?: string) {
-  const answer = await ask(title, ['支付成功', '支付失败', '取消支付'], subject)
+async function pay(title: string, payInfo: string) {
+  const { subject, total_amount } = Object.fromEntries(new URLSearchParams(payInfo))
+  const answer = await ask(title, ['支付成功', '支付失败', '取消支付'], `${subject} ¥${total_amount}`)
   const result = { 支付成功: 'paid', 支付失败: 'failed' }[answer]
   if (!result) return answer
   const reply = await fetch('/standin/pay', { method: 'POST', body: JSON.stringify({ payInfo, result }) })
@@ -35,10 +36,15 @@ async function pay(title: string, payInfo: unknown, subject?: string) {
 
 export const alipay: Shell['alipay'] = {
   async pay(order) {
-    const { subject, total_amount } = Object.fromEntries(new URLSearchParams(order))
-    const answer = await pay('支付宝', order, `${subject} ¥${total_amount}`)
+    const answer = await pay('支付宝', order)
     return { resultStatus: { 支付成功: '9000', 支付失败: '4000' }[answer] ?? '6001' }
   },
+}
+
+/** An ally opens the invitation in the mini program, which leaves it on the clipboard for the merchant's app. */
+function openInvitation(path: string) {
+  const { shareId, tenantId: partnerTenantId } = Object.fromEntries(new URLSearchParams(path.split('?')[1]))
+  set({ clipboard: `share?${JSON.stringify({ shareId, partnerTenantId })}` })
 }
 
 export const wechat: Shell['wechat'] = {
@@ -48,9 +54,12 @@ export const wechat: Shell['wechat'] = {
     if (person === '拒绝') throw '用户拒绝授权'
     return { code: person }
   },
-  share: async ({ title, path, picture }) => note('微信分享', `${title} ${path}`, picture),
-  async pay(parameters) {
-    const answer = await pay('微信支付', parameters)
+  async share({ title, path, picture }) {
+    note('微信分享', `${title} ${path}`, picture)
+    if (path.startsWith('/pagesCoupon/couponShare/')) openInvitation(path)
+  },
+  async pay({ prepayid }) {
+    const answer = await pay('微信支付', String(prepayid))
     if (answer !== '支付成功') throw answer
   },
   openCustomerServiceChat: async ({ url }) => note('微信客服', url),

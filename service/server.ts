@@ -22,6 +22,7 @@ import './cashier/bills.seed'
 import './catering/orders.seed'
 import './catering/reviews.seed'
 import './vending/vending.seed'
+import './marketing/marketing.seed'
 import './account/sms.seed'
 
 // Every file named `*.api.ts` declares endpoints and is imported by nobody else.

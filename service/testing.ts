@@ -52,8 +52,8 @@ export const signIn = async (username = demonstration.mobileNo, tenantName = dem
   (await ask<LoginRecord>('/api/transfer/tenantUser/login', { tenantName, username, password: 'abc123' })).data
 
 /** A signed-in clerk's questions: the owner's, unless another is named. */
-export async function clerk(username?: string) {
-  const { token } = await signIn(username)
+export async function clerk(username?: string, tenantName?: string) {
+  const { token } = await signIn(username, tenantName)
   return {
     get: <Data = unknown>(path: string, query: Record<string, string> = {}) =>
       ask<Data>(`${path}?${new URLSearchParams(query)}`, undefined, token),

@@ -3,17 +3,17 @@ import { add, own } from '../core/data'
 import { filled, oneOf, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { draw } from '../files'
+import { balanceOf } from '../marketing/commission'
 import { activities } from './organisation'
 import { checkReach, place, posts, shopOf, shops, tenants, type Session } from './people'
 import { rightIds } from './rights'
 
 const address = { address: text, addressDetail: text, houseNumber: text, longitude: text, latitude: text }
 
-open.get(
-  '/sysapi/queryTenantInfo',
-  { fields: { tenantId: filled } },
-  ({ tenantId }) => tenants.find(({ id }) => id === tenantId) ?? refuse('企业不存在'),
-)
+open.get('/sysapi/queryTenantInfo', { fields: { tenantId: filled } }, ({ tenantId }) => ({
+  ...(tenants.find(({ id }) => id === tenantId) ?? refuse('企业不存在')),
+  rewardBalance: balanceOf(tenantId),
+}))
 post(
   '/api/editTenant',
   { right: '4002', fields: { logo: text, coverImg: text, introduce: text, contact: filled, ...address } },

@@ -3,14 +3,14 @@ import { open } from '../api'
 import { remove, table } from '../core/data'
 import { filled, number, oneOf, text } from '../core/fields'
 import { refuse } from '../core/refusal'
-import { alipayOrders, stateOf, tradeState } from './alipay'
+import { payOrders, stateOf, tradeState } from './payOrders'
 import { tenants } from './people'
 import { orderSms, packages, type Recharge, recharges, sentSms } from './sms'
 
 /** The reminders that an enterprise has switched off. */
 const switchedOff = table<{ tenantId: string; type: string }>('smsSwitchedOff')
 
-const orderOf = ({ id }: Recharge) => alipayOrders.find(order => order.id === id)
+const orderOf = ({ id }: Recharge) => payOrders.find(order => order.id === id)
 
 function balance(tenantId: string) {
   const ofTenant = (row: { tenantId: string }) => row.tenantId === tenantId
@@ -68,7 +68,7 @@ open.post(
   },
 )
 
-const orderNamed = (id: string) => alipayOrders.find(order => order.id === id) ?? refuse('订单不存在')
+const orderNamed = (id: string) => payOrders.find(order => order.id === id) ?? refuse('订单不存在')
 
 open.get('/sysapi/querySmsOrderStateByTradeNo', { fields: { smsOrderId: filled } }, ({ smsOrderId }): SmsOrderState => {
   const order = orderNamed(smsOrderId)

@@ -1,9 +1,9 @@
 import type { SmsPackage, SmsSendRecord } from '@/store/messageCenter/types'
 import { add, table } from '../core/data'
 import { refuse } from '../core/refusal'
-import { orderPayment } from './alipay'
+import { orderPayment } from './payOrders'
 
-/** SMS that an enterprise bought or was given. A bought one has the id of its Alipay order. */
+/** SMS that an enterprise bought or was given. A bought one has the id of its payment. */
 export interface Recharge {
   id: string
   tenantId: string

@@ -158,7 +158,7 @@ const stepOf = (bill: Bill, line: BillLine): Step[] => {
   const { memberId, orderId, bookId = '' } = bill
   if (payMode === 'CARD_BALANCE') return [[() => payFromCard(sourceId, money), () => payFromCard(sourceId, -money)]]
   if (payMode === 'BOOK_DEPOSIT') return [[() => useDeposit(bookId, money), () => useDeposit(bookId, -money)]]
-  if (payMode === 'coupon') return [[() => useCoupon(sourceId, orderId), () => returnCoupon(sourceId)]]
+  if (payMode === 'coupon') return [[() => useCoupon(sourceId, orderId), () => returnCoupon(sourceId, !!bill.payTime)]]
   if (payMode === 'integral')
     return [[() => usePoints(memberId, useIntegral), () => changePoints(memberId, useIntegral, 0)]]
   if (payMode === 'rudo_integral')

@@ -9,7 +9,7 @@ import { members } from '../members/members'
 import { isLaunched } from './campaigns'
 import { bagInfo, bags, ofBag, receipts, receive, type View, views } from './couponBags'
 import { dailyChart } from './couponCharts'
-import { definitionOf, heldCoupons, issuedCoupons } from './coupons'
+import { couponOf, definitionOf, heldCoupons } from './coupons'
 
 /** Plays the customer, who receives bags in an app of her own. */
 open.post(
@@ -89,7 +89,7 @@ post(
   },
   ({ couponDefines: contents, ...form }, session) => {
     if (!contents.length || contents.some(({ receiveNum }) => receiveNum < 1)) refuse('请添加礼券')
-    for (const { couponDefineId } of contents) own(issuedCoupons, couponDefineId, session)
+    for (const { couponDefineId } of contents) couponOf(couponDefineId, session)
     add(bags, { ...form, contents, state: '1', tenantId: session.tenant.id, createdDate: Date.now() })
   },
 )

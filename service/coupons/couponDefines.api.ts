@@ -7,7 +7,7 @@ import { figure, filled, flag, oneOf, text, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { bags, receipts } from './couponBags'
 import { dailyChart } from './couponCharts'
-import { heldCoupons, issuedCoupons, shopsOf, worksIn, type HeldCoupon, type IssuedCoupon } from './coupons'
+import { couponOf, heldCoupons, issuedCoupons, shopsOf, worksIn, type HeldCoupon, type IssuedCoupon } from './coupons'
 
 const kinds = Object.keys(COUPON_KINDS) as CouponKind[]
 
@@ -17,7 +17,8 @@ const rightFor = (kind: CouponKind) => (kind === 'EXPAND' ? '3060' : '3030')
 /** A shop sees the coupons that it takes. */
 const issued = ({ tenant, shop }: Session) =>
   issuedCoupons
-    .filter(define => define.tenantId === tenant.id && !define.deleted && (!shop || worksIn(define, shop.id)))
+    .filter(define => define.tenantId === tenant.id && !define.deleted && !define.alliance)
+    .filter(define => !shop || worksIn(define, shop.id))
     .sort((one, other) => other.createdDate - one.createdDate)
 
 /* Lists */
@@ -58,17 +59,20 @@ getPage('/api/coupon/queryExpandListByPage', {}, (_, session) =>
     .filter(({ discountType }) => discountType === 'EXPAND')
     .map(withFigures),
 )
-/** For new bags and alliances: what has ended by its date is no longer handed out. */
-getPage('/api/queryCouponList', {}, (_, session) =>
-  issued(session).filter(({ useEndMillisecond }) => !useEndMillisecond || Number(useEndMillisecond) > Date.now()),
-)
+/** For new bags, also with what allies have made, and for alliances. What has ended is no longer handed out. */
+getPage('/api/queryCouponList', { fields: { fromPartner: flag } }, ({ fromPartner }, session) => {
+  const received = issuedCoupons.filter(({ alliance }) => alliance?.tenantId === session.tenant.id)
+  return [...issued(session), ...(fromPartner ? [] : received)].filter(
+    ({ useEndMillisecond }) => !useEndMillisecond || Number(useEndMillisecond) > Date.now(),
+  )
+})
 
 /* One coupon, alone or as a part of a bag */
 
 const one = { couponId: filled, couponBagId: text }
 
 const detail = ({ couponId, couponBagId }: { couponId: string; couponBagId: string }, session: Session) => {
-  const define = own(issuedCoupons, couponId, session)
+  const define = couponOf(couponId, session)
   const bag = couponBagId ? own(bags, couponBagId, session) : undefined
   const count = bag?.contents.find(({ couponDefineId }) => couponDefineId === couponId)?.receiveNum
   return { ...define, count, shops: shopsOf(define) }
@@ -80,8 +84,12 @@ get('/api/coupon/expandDetailById', { fields: one }, detail)
 const isFirst = ({ memberId, receiveTime }: HeldCoupon) =>
   !heldCoupons.some(coupon => coupon.memberId === memberId && coupon.receiveTime < receiveTime)
 
-get('/api/coupon/statisticsExpandDetail', { fields: one }, ({ couponId, couponBagId }, session): CouponStatistics => {
-  const { discountType } = own(issuedCoupons, couponId, session)
+const counted = { couponId: text, partnerCouponId: text, couponBagId: text }
+
+get('/api/coupon/statisticsExpandDetail', { fields: counted }, (question, session): CouponStatistics => {
+  const { couponBagId } = question
+  const couponId = question.couponId || question.partnerCouponId
+  const { discountType } = couponOf(couponId, session)
   const ofBag = new Set(receipts.filter(receipt => receipt.couponBagId === couponBagId).map(({ id }) => id))
   const coupons = heldCoupons.filter(
     ({ couponDefineId, receiptId = '' }) => couponDefineId === couponId && (!couponBagId || ofBag.has(receiptId)),

@@ -3,7 +3,16 @@ import { get, getPage, post } from '../api'
 import { figure, filled, number, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { memberOf } from '../members/members'
-import { couponsOf, held, heldCoupons, memberCoupon, usableCoupons, useRefusal } from './coupons'
+import {
+  couponsOf,
+  definitionOf,
+  held,
+  heldCoupons,
+  memberCoupon,
+  usableCoupons,
+  useRefusal,
+  writeOff,
+} from './coupons'
 
 const useFlag = (value: unknown, name: string) => (number(value, name) ? 1 : 0)
 
@@ -33,7 +42,8 @@ getPage('/api/queryMemberCouponList', { fields: { memberId: filled, state: text 
 
 get('/api/coupon/queryCouponDetailByCouponCode', { fields: { couponCode: filled } }, ({ couponCode }, session) => {
   const coupon = heldCoupons.find(coupon => coupon.couponCode === couponCode) ?? refuse('优惠券不存在，请核对券码')
-  if (![coupon.tenantId, coupon.alliance?.tenantId].includes(session.tenant.id)) refuse('非本企业的优惠券，不能核销')
+  const { tenantId, alliance } = definitionOf(coupon)
+  if (![tenantId, alliance?.tenantId].includes(session.tenant.id)) refuse('非本企业的优惠券，不能核销')
   return memberCoupon(coupon, session)
 })
 
@@ -41,5 +51,5 @@ post('/api/coupon/writeOff/', { fields: { id: filled } }, ({ id }, session) => {
   const coupon = held(id)
   const refusal = useRefusal(coupon, session)
   if (refusal) refuse(refusal)
-  coupon.usedDate = Date.now()
+  writeOff(coupon)
 })

@@ -4,12 +4,12 @@ import type { CouponKind } from '@/store/coupon/types'
 import type { ReceiveChannel } from '@/store/couponBag/types'
 import { shops, tenantNamed, tenants } from '../account/people'
 import { demonstration, trials } from '../account/people.seed'
-import { add, daysAgo, seed } from '../core/data'
+import { add, daysAgo, newId, seed } from '../core/data'
 import { draw } from '../files'
 import { members } from '../members/members'
 import { bags, receive, views, type Bag } from './couponBags'
 import { bagOrders, type BagOrder } from './couponOrders'
-import { definitionOf, heldCoupons, issue, issuedCoupons, type IssuedCoupon } from './coupons'
+import { definitionOf, heldCoupons, issue, issuedCoupons, makeForAlly, type IssuedCoupon } from './coupons'
 
 type Terms = Partial<IssuedCoupon>
 
@@ -238,15 +238,18 @@ function seedOrders(tenantId: string, memberIds: string[], sold: Bag[]) {
   }
 }
 
-/** One that a neighbour issued and this enterprise handed out, and the other way round. */
+/** Each of two enterprises hands out what the other one has made. */
 function seedAlliance(ours: string, theirs: string) {
   for (const [issuer, giver] of [
     [ours, theirs],
     [theirs, ours],
   ]) {
-    const define = issuedCoupons.find(ofTenant(issuer))!
-    const member = members.find(ofTenant(giver))!
-    issue(define, member.id, { alliance: { tenantId: giver, newKickback: 5, oldKickback: 2 }, receiveTime: daysAgo(3) })
+    const terms = { shareId: newId(), count: 100, newKickback: 5, oldKickback: 2, refundKickback: true }
+    const taken = { tenantId: giver, receiveTime: daysAgo(11) }
+    const batch = makeForAlly(issuedCoupons.find(ofTenant(issuer))!, { ...terms, ...taken }, daysAgo(12))
+    const [first, ...others] = members.filter(ofTenant(giver))
+    issue(batch, first.id, { receiveTime: daysAgo(3) })
+    for (const { id } of others.slice(0, 12)) issue(batch, id, { receiveTime: daysAgo(10) })
   }
 }
 

@@ -3,6 +3,7 @@ import type { CouponDefine, MemberCoupon, UsableCouponQuery, UseLimit } from '@/
 import { shops, tenants, type Session } from '../account/people'
 import { add, table } from '../core/data'
 import { refuse } from '../core/refusal'
+import { members } from '../members/members'
 
 /** A coupon that an enterprise issues. It is never changed; a deleted one is only listed no more. */
 export interface IssuedCoupon extends Omit<CouponDefine, 'shops'> {
@@ -11,6 +12,21 @@ export interface IssuedCoupon extends Omit<CouponDefine, 'shops'> {
   shopIds: string[]
   createdDate: number
   deleted?: boolean
+  alliance?: Alliance
+}
+
+/** A batch that was made for another enterprise, which hands it out. */
+interface Alliance {
+  /** The invitation that it came with. */
+  shareId: string
+  count: number
+  /** Yuan that the issuer pays for each that is used. */
+  newKickback: number
+  oldKickback: number
+  refundKickback: boolean
+  /** Who took it, and when. */
+  tenantId?: string
+  receiveTime?: number
 }
 
 /** One coupon in a member's hands; what it gives stands in its definition. */
@@ -36,8 +52,6 @@ export interface HeldCoupon {
   growths?: number[]
   /** Frozen while a refund is asked for. */
   mark?: 'frozen' | 'del'
-  /** Of an alliance coupon: who handed it out, and what the issuer pays for that. */
-  alliance?: { tenantId: string; newKickback: number; oldKickback: number }
 }
 
 export const issuedCoupons = table<IssuedCoupon>('issuedCoupons')
@@ -45,6 +59,12 @@ export const heldCoupons = table<HeldCoupon>('heldCoupons')
 
 export const definitionOf = ({ couponDefineId }: { couponDefineId: string }) =>
   issuedCoupons.find(({ id }) => id === couponDefineId) ?? refuse('优惠券不存在或已删除')
+
+/** A coupon that the enterprise issues, or hands out for an ally. */
+export const couponOf = (wanted: string, { tenant }: Pick<Session, 'tenant'>) =>
+  issuedCoupons.find(
+    ({ id, tenantId, alliance }) => id === wanted && [tenantId, alliance?.tenantId].includes(tenant.id),
+  ) ?? refuse('优惠券不存在或已删除')
 
 /** Local midnight, so many days later. */
 const midnight = (time: number, days = 0) => {
@@ -91,18 +111,19 @@ export const shopsOf = (define: IssuedCoupon) =>
     .filter(({ id, tenantId }) => tenantId === define.tenantId && worksIn(define, id))
     .map(({ id, shopName }) => ({ id, shopName }))
 
-const tenantName = (wanted: string) => tenants.find(({ id }) => id === wanted)?.tenantName
+const tenantName = (wanted?: string) => tenants.find(({ id }) => id === wanted)?.tenantName
 
-function allianceTerms({ alliance, tenantId, receiveTime }: HeldCoupon, { createdDate }: IssuedCoupon) {
+export function allianceTerms({ alliance, tenantId, createdDate }: IssuedCoupon) {
   if (!alliance) return {}
+  const { newKickback, oldKickback, receiveTime } = alliance
   return {
     provideTenantId: tenantId,
     provideTenantName: tenantName(tenantId),
     receiveTenantName: tenantName(alliance.tenantId),
     provideTime: createdDate,
     receiveTime,
-    newKickback: alliance.newKickback,
-    oldKickback: alliance.oldKickback,
+    newKickback,
+    oldKickback,
   }
 }
 
@@ -114,7 +135,7 @@ export function memberCoupon(coupon: HeldCoupon, session: Pick<Session, 'tenant'
   return {
     ...define,
     ...lifeOf(coupon),
-    ...allianceTerms(coupon, define),
+    ...allianceTerms(define),
     id,
     couponCode,
     memberId,
@@ -125,6 +146,11 @@ export function memberCoupon(coupon: HeldCoupon, session: Pick<Session, 'tenant'
     shops: shopList.map(shop => shop.id),
     shopList,
   }
+}
+
+/** Makes a batch of a coupon for another enterprise. */
+export function makeForAlly({ id: _, ...define }: IssuedCoupon, alliance: Alliance, createdDate = Date.now()) {
+  return add(issuedCoupons, { ...define, stock: alliance.count, alliance, createdDate })
 }
 
 /** Gives a member one coupon of a definition. */
@@ -181,10 +207,17 @@ export function deduction(
   return Math.min(plus(faceValue, grown), after)
 }
 
+/** A member, and whoever she is at allies: there she may have got a coupon of this enterprise. */
+const everywhere = (memberId: string) => {
+  const mobileNo = members.find(({ id }) => id === memberId)?.mobileNo
+  return members.filter(member => member.id === memberId || (mobileNo && member.mobileNo === mobileNo))
+}
+
 /** The coupons that a member can use on a bill, with what each takes off it, the largest first. */
 export function usableCoupons(session: Pick<Session, 'tenant' | 'shop'>, query: UsableCouponQuery): MemberCoupon[] {
   const [before, after] = [Number(query.discountPreMoney), Number(query.discountAfterMoney)]
-  return couponsOf(query.memberId)
+  return everywhere(query.memberId)
+    .flatMap(({ id }) => couponsOf(id))
     .filter(coupon => !useRefusal(coupon, session))
     .map(coupon => memberCoupon(coupon, session))
     .filter(({ enoughNum }) => Number(enoughNum) <= before)
@@ -197,16 +230,33 @@ export function usableCoupons(session: Pick<Session, 'tenant' | 'shop'>, query: 
 
 export const held = (id: string) => heldCoupons.find(coupon => coupon.id === id) ?? refuse('优惠券不存在或已删除')
 
+/** Who hears of alliance coupons that were used, and that came back; `wasPaid` tells whether their bill had been paid. */
+interface Watcher {
+  used(coupon: HeldCoupon, define: IssuedCoupon): void
+  returned(coupon: HeldCoupon, define: IssuedCoupon, wasPaid: boolean): void
+}
+let watcher: Watcher
+export const watchAlliance = (newest: Watcher) => void (watcher = newest)
+
+/** At the counter, or on the bill of an order. */
+export function writeOff(coupon: HeldCoupon, orderId?: string) {
+  Object.assign(coupon, { usedDate: Date.now(), orderId })
+  const define = definitionOf(coupon)
+  if (define.alliance) watcher.used(coupon, define)
+}
+
 /** Uses a coupon on the bill of that order. */
 export function useCoupon(id: string, orderId: string) {
   const coupon = held(id)
   if (stateOf(coupon) !== 'normal') refuse('该优惠券已不能使用，请重新选择')
-  Object.assign(coupon, { usedDate: Date.now(), orderId })
+  writeOff(coupon, orderId)
 }
 
 /** The bill was taken back. */
-export function returnCoupon(id: string) {
+export function returnCoupon(id: string, wasPaid: boolean) {
   const coupon = held(id)
   delete coupon.usedDate
   delete coupon.orderId
+  const define = definitionOf(coupon)
+  if (define.alliance) watcher.returned(coupon, define, wasPaid)
 }

@@ -1,10 +1,11 @@
-import { minus, plus } from '@/core/money'
+import { plus } from '@/core/money'
 import type { PromotionDetail, PromotionRecord, PromotionTotals } from '@/store/videoCoupon/types'
 import { get, getPage, post } from '../api'
 import { mentions, own } from '../core/data'
 import { figure, filled, oneOf, optional, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { orderState } from '../coupons/couponOrders'
+import { payCommission } from '../marketing/commission'
 import { members } from '../members/members'
 import { activities } from './activities'
 import { commissionState, orderOf, planOf, promotions, writeDateOf, type Promotion } from './promotions'
@@ -111,11 +112,7 @@ post(
     const wanted = type === '1' ? promotions.filter(ofTenant(tenant)) : [own(promotions, recordId, { tenant })]
     const waiting = wanted.filter(promotion => commissionState(promotion) === 'not_issue')
     if (!waiting.length) refuse('没有待支付的佣金，请刷新后查看')
-    if (rewardIssueType === 'weixin') {
-      const left = minus(tenant.rewardBalance, ...waiting.map(({ rewardMoney }) => rewardMoney))
-      if (left < 0) refuse('佣金账户余额不足，请先充值')
-      tenant.rewardBalance = left
-    }
+    if (rewardIssueType === 'weixin') payCommission(tenant.id, plus(...waiting.map(({ rewardMoney }) => rewardMoney)))
     for (const promotion of waiting) Object.assign(promotion, { rewardIssueType, rewardIssueTime: Date.now() })
   },
 )

@@ -144,10 +144,9 @@ function seedReactions(
 }
 
 seed(activities, () => {
-  for (const tenant of tenants) {
-    tenant.rewardBalance = 8
-    const memberIds = members.filter(ofTenant(tenant.id)).map(({ id }) => id)
-    const made = seedActivities(tenant.id)
+  for (const { id: tenantId } of tenants) {
+    const memberIds = members.filter(ofTenant(tenantId)).map(({ id }) => id)
+    const made = seedActivities(tenantId)
     const begun = made.filter(({ activityStartTime }) => activityStartTime < Date.now())
     seedOrders(
       begun.filter(({ stock }) => stock),

@@ -10,6 +10,9 @@ import type {
   VideoCouponActivity,
   VideoCouponOrder,
 } from '@/store/videoCoupon/types'
+import { tenantNamed } from '../account/people'
+import { demonstration } from '../account/people.seed'
+import { balanceOf, payCommission } from '../marketing/commission'
 import { ask, clerk } from '../testing'
 
 const DAY = 86_400_000
@@ -113,6 +116,9 @@ it('pays commissions by WeChat until the balance is short, and each once', async
   const query = { goodsName: title, type: '0' }
   const records = (await owner.get<PromotionRecord[]>('/api/videoCoupon/promotionRecordList', query)).data
   expect(records.map(({ memberName }) => memberName)).toEqual(Array(3).fill(friend.memberName))
+
+  const { id: tenantId } = tenantNamed(demonstration.tenantName)
+  payCommission(tenantId, balanceOf(tenantId) - 8)
 
   const pay = (recordId: string, rewardIssueType = 'weixin') =>
     owner.post('/api/videoCoupon/modifyPromoteSettle', { type: 0, recordId, rewardIssueType })

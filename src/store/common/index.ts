@@ -58,7 +58,11 @@ export const useCommonStore = defineStore('common', {
     sendVerificationCode: get<{ mobileNo: string; tenantName?: string; tenantId?: string; type?: 'update_pwd' }>(
       '/api/transfer/sendVerificationCode',
     ),
-    queryOrderSettleState: get<{ outTradeNo: string }, { tradeState: string }>('/sysapi/queryOrderSettleState'),
+    /** "SUCCESS", "FAIL", or anything else while nobody knows. */
+    queryOrderSettleState: get<{ outTradeNo: string }, { tradeState?: string } | undefined>(
+      '/sysapi/queryOrderSettleState',
+      { quiet: true },
+    ),
     stGoodsAmount: get<{ tenantId: string; shopId?: string }, { allCount: number } | undefined>(
       '/api/goodsv3/stGoodsAmount',
     ),

@@ -16,7 +16,7 @@ export interface TenantInfo {
   longitude?: string
   latitude?: string
   createdDate?: number
-  /** Yuan left to pay commissions by WeChat. */
+  /** Yuan left to pay commissions by WeChat; only where the enterprise is asked for by its id. */
   rewardBalance?: number
 }
 
