@@ -52,10 +52,12 @@ export const configBody = (
   goodsIds: goods.map(({ id }) => id),
   businessStartTime: `${draft.businessStartTime}:00`,
   businessEndTime: `${draft.businessEndTime}:59`,
-  shopClerkList: draft.checkClerk ? clerks.filter(({ id }) => isTicked(draft, id)).map(({ id }) => id) : [],
+  shopClerkList: draft.checkClerk
+    ? clerks.filter(({ id }) => isTicked(draft.shopClerkList, id)).map(({ id }) => id)
+    : [],
 })
 
-export const isTicked = ({ shopClerkList }: ConfigDraft, id: string) => shopClerkList.some(one => sameId(one, id))
+export const isTicked = (ids: string[], id: string) => ids.some(one => sameId(one, id))
 
 export const changeBody = (id: string, body: BookServiceConfig): BookServiceChange => ({
   id,

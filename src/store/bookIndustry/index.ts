@@ -72,5 +72,10 @@ export const useBookIndustryStore = defineStore('bookIndustry', {
     setChooseServices(services: GoodsInfo[]) {
       this.chooseServices = markRaw(services)
     },
+    /** Chooses a goods, or does without it again. */
+    toggleService(goods: GoodsInfo) {
+      const rest = this.chooseServices.filter(({ id }) => !sameId(id, goods.id))
+      this.setChooseServices(this.serviceIsChoose(goods.id) ? rest : [...rest, goods])
+    },
   },
 })

@@ -13,7 +13,7 @@ export const timeOf = ({ bookOnDoorStartTime: start, bookOnDoorEndTime: end }: T
 
 /* States */
 
-interface StateLabel {
+export interface StateLabel {
   text: string
   tone?: 'warning' | 'danger' | 'success'
 }
@@ -49,7 +49,7 @@ export const rowStamp = ({ paidState }: Pick<Kind, 'paidState'>) =>
   paidState === 'COMPLETE' ? '已完成' : OVER[paidState] && '已取消'
 
 export const stampOf = (booking: Pick<Kind, 'paidState'>) =>
-  booking.paidState.startsWith('REFUSE_') ? '已拒绝' : rowStamp(booking)
+  ['REFUSE_ING', 'REFUSE_REFUND'].includes(booking.paidState) ? '已拒绝' : rowStamp(booking)
 
 /* What the shop can do */
 

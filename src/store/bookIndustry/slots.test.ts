@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { formatDate, getDateTime } from '@/core/date'
-import { bookDays, placeOf, type OpenTime } from './slots'
+import type { ShopOpenTime } from '@/store/businessHours/types'
+import { bookDays, placeOf } from './slots'
 import type { BookRecord, BookTimeSlot } from './types'
 
 /** A Friday. */
@@ -11,7 +12,7 @@ const written = ({ stTime, etTime, disabled }: BookTimeSlot) =>
   `${clock(stTime)}-${clock(etTime)}${disabled ? ' off' : ''}`
 
 const service = { businessStartTime: '08:00:00', businessEndTime: '17:59:59', serviceInterval: 60 }
-const days = (rest: Partial<BookRecord> = {}, hours: OpenTime = {}, now = at('07:00')) =>
+const days = (rest: Partial<BookRecord> = {}, hours: ShopOpenTime = {}, now = at('07:00')) =>
   bookDays({ ...service, ...rest }, hours, now)
 const today = (...question: Parameters<typeof days>) => days(...question)[0].times.map(written)
 
@@ -62,8 +63,8 @@ it('names five days, and closes those on which the shop is closed', () => {
 
 it('closes the times that lie wholly in a holiday', () => {
   const leavesTime = [
-    { startTime: '4-30 16:30', endTime: '5-1 09:30' },
-    { startTime: '5-2 00:00', endTime: '5-2 17:59' },
+    { id: '1', startTime: '4-30 16:30', endTime: '5-1 09:30' },
+    { id: '2', startTime: '5-2 00:00', endTime: '5-2 17:59' },
   ]
   const off = days({}, { leavesTime }).map(({ times }) =>
     times.filter(({ disabled }) => disabled).map(({ stTime }) => clock(stTime)),

@@ -1,23 +1,17 @@
 import { formatDate, getDateObj, startOfDay } from '@/core/date'
+import type { ShopOpenTime } from '@/store/businessHours/types'
 import type { BookDayTab, BookRecord, BookTimeSlot } from './types'
 
 const DAYS = 5
 const MINUTE = 60_000
 
-/** When a shop is open. */
-export interface OpenTime {
-  /** Weekdays from 1, Monday; without any it is open every day. */
-  week?: { time: number | string }[] | null
-  /** Holidays, "M-d HH:mm" in every year. */
-  leavesTime?: { startTime: string; endTime: string }[] | null
-}
-
 type Service = Partial<
   Pick<BookRecord, 'businessStartTime' | 'businessEndTime' | 'serviceInterval' | 'advanceBookTime'>
 >
 
-/** The days to which a booking can be moved, with the times of its service that are not over. */
-export function bookDays(service: Service, { week, leavesTime }: OpenTime, now: number): BookDayTab[] {
+/** The days to which a booking can be moved, with the times of its service that are not over. A shop without
+ * weekdays is open every day, and its holidays return every year. */
+export function bookDays(service: Service, { week, leavesTime }: ShopOpenTime, now: number): BookDayTab[] {
   const earliest = now + (Number(service.advanceBookTime) || 0) * MINUTE
   return Array.from({ length: DAYS }, (_, at) => {
     const date = new Date(startOfDay(now))

@@ -4,7 +4,7 @@ import { router, type Path } from '@/core/router'
 import type { RightId } from '@/enums/rights'
 import { toast } from '@/store/toast'
 import { useUserStore } from '@/store/user'
-import { roleOption } from '@/store/user/rules'
+import { roleOption, type RightRequest } from '@/store/user/rules'
 import type { AccountRole } from '@/store/user/types'
 import { doChangeRole } from './index'
 
@@ -14,7 +14,7 @@ export const may = (right: RightId) => useUserStore().hasAuth({ authId: right, c
 const refuse = () => toast.fail('您还没有此操作的权限！')
 
 /** For a tap: acts when the right may be used, and offers to change the post when only another one holds it. */
-export async function withRight(right: RightId, act: () => unknown, refused: () => unknown = refuse) {
+export async function withRight(right: RightId | RightRequest, act: () => unknown, refused: () => unknown = refuse) {
   const answer = useUserStore().hasAuth(right)
   if (answer === 'ok') return act()
   if (answer === 'none') return refused()

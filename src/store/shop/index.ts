@@ -1,6 +1,8 @@
 import { defineStore } from 'pinia'
 import { get, getEnvelope, getList, post, postId } from '@/core/http'
 import { storageSet } from '@/core/storage'
+import type { ShopOpenTime } from '@/store/businessHours/types'
+import type { OfShop } from '@/store/reportForms/types'
 import type { AccountRole, LoginRecord } from '@/store/user/types'
 import type { OpenPayMode, ShopForm, ShopInfo, SignUp } from './types'
 
@@ -27,7 +29,7 @@ export const useShopStore = defineStore('shop', {
       OpenPayMode
     >('/api/queryTenantPayOpend'),
     queryMyShopInfo: get<void, ShopInfo>('/api/queryMyShopInfo'),
-    queryShopOpenTime: getEnvelope<{ shopId?: string }>('/api/queryShopOpenTime'),
+    queryShopOpenTime: getEnvelope<OfShop, ShopOpenTime>('/api/queryShopOpenTime'),
     /** Confirms a sign-in that another device offers as a QR code. */
     qrConfirm: postId('/sysapi/qrConfirm/'),
     appLogout: post('/sysapi/appLogout'),
