@@ -38,7 +38,6 @@ export function dailyChart(lines: Line[], { from, to = Date.now() }: { from?: nu
     series: lines.map(({ name, times }, at) => ({
       name,
       type: 'line',
-      smooth: true,
       showSymbol: false,
       stack: 'abcd'[at],
       areaStyle: {},

@@ -180,7 +180,7 @@ const totalsOf = (some: Bill[]): SalesTotals => ({
   countGoods: plus(...some.map(piecesOf)),
 })
 
-const line = (name: string, data: number[]) => ({ name, type: 'line', smooth: true, data })
+const line = (name: string, data: number[]) => ({ name, type: 'line', data })
 
 get(
   '/api/statisticalAnalysis',

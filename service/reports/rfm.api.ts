@@ -70,7 +70,7 @@ function segmentChart(count: (id: SegmentId) => number) {
   })
   const axisLabel = { px2rem_fontSize: 12 }
   return {
-    color: ['#2f6fed', '#f0a33a'],
+    color: ['#1a73e8', '#a3c4f5'],
     legend: { px2rem_top: 8, textStyle: { px2rem_fontSize: 12 } },
     tooltip: { trigger: 'axis' },
     grid: { px2rem_left: 12, px2rem_right: 12, px2rem_top: 52, px2rem_bottom: 8, containLabel: true },
