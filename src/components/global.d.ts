@@ -25,6 +25,7 @@ declare module 'vue' {
     Page: (typeof import('./Page.vue'))['default']
     ListPage: (typeof import('./ListPage.vue'))['default']
     FormPage: (typeof import('./FormPage.vue'))['default']
+    FormTabs: Over<(typeof import('./FormTabs.vue'))['default'], (typeof Vant)['Tabs']>
     Chips: (typeof import('./Chips.vue'))['default']
     ScrollView: (typeof import('./ScrollView.vue'))['default']
     PullRefresh: (typeof import('./PullRefresh.vue'))['default']

@@ -89,6 +89,9 @@ export function yearsAgo(years: number, now = new Date()) {
   return new Date(now.getFullYear() - years, now.getMonth(), now.getDate())
 }
 
+/** The same time of the next day. */
+export const nextDay = (time: number) => new Date(time).setDate(new Date(time).getDate() + 1)
+
 /** Nights between two moments; 0 when the second is not on a later day. */
 export function calendarDays(from: DateValue, to: DateValue) {
   return Math.max(0, Math.round((startOfDay(to) - startOfDay(from)) / 86_400_000)) // a day may have 23 hours

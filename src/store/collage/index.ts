@@ -1,19 +1,46 @@
 import { defineStore } from 'pinia'
-import { get, post } from '@/core/http'
+import { get, getList, getPage, post } from '@/core/http'
+import type {
+  CollageGoods,
+  CollageGoodsDetail,
+  CollageGoodsForm,
+  CollageOrder,
+  CollageOrderDetail,
+  CollageRecord,
+  GoodsTotals,
+  GroupTotals,
+  JoinRecord,
+  OrderQuery,
+  OrderState,
+  ShelfState,
+} from './types'
 
-interface CampaignChange {
-  /** Deletes it, or changes its place on the shelf. */
-  type: 1 | 2
-  id: string
-  /** On the shelf or off it; what is sold out leaves it without a word. */
-  value?: 0 | 1
-}
-
-/** Group buys; short-video activities are changed and advertised like them. */
+/** Group buying, and what it has in common with the activities of short films. */
 export const useCollageStore = defineStore('collage', {
   actions: {
-    modifyCollageGoods: post<CampaignChange>('/api/modifyCollageGoods'),
+    collageGoodsTotalByState: getList<void, GoodsTotals>('/api/collageGoodsTotalByState'),
+    collageGoodsList: getPage<{ state: ShelfState | 'All' }, CollageGoods>('/api/collageGoodsList'),
+    /** With a group's id also how that group stands. */
+    collageGoodsDetailById: get<{ id: string; collageRecordId?: string }, CollageGoodsDetail>(
+      '/api/collageGoodsDetailById',
+    ),
+    addGoods: post<CollageGoodsForm>('/api/collage/addGoods'),
+    shopListByGoodsId: getList<{ goodsId: string }, { shopId: string }>('/api/collage/shopListByGoodsId'),
+    /** Type 1 deletes; 2 puts on the shelf (`value` 1) or takes off it. */
+    modifyCollageGoods: post<{ type: 1 | 2; id: string; value?: 0 | 1 }>('/api/modifyCollageGoods'),
     /** Answers the address of the poster that the service draws. */
     sendPoster: get<{ collageGoodsId: string }, string>('/api/sendPoster'),
+
+    queryShopCollageList: getPage<OrderQuery, CollageOrder>('/api/collage/shopCollageListV2'),
+    CollageDetail: getList<{ collageDetailId: string }, CollageOrderDetail>('/api/collage/CollageDetail'),
+    refundAudit: post<
+      { collageRecordDetailId: string; state: 'PASS' | 'REFUSE' },
+      { recordDetailState: OrderState } | undefined
+    >('/api/collage/refundAudit'),
+
+    collageStatisticsList: getPage<{ state: string; goodsId?: string }, CollageRecord, GroupTotals>(
+      '/api/collage/collageStatisticsList',
+    ),
+    joinCollageRecordDetail: getList<{ collageRecordId: string }, JoinRecord>('/api/collage/joinCollageRecordDetail'),
   },
 })

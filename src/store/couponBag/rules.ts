@@ -1,4 +1,5 @@
 import { getDateTime } from '@/core/date'
+import type { CouponDefine } from '@/store/coupon/types'
 import type { CouponBagInfo, ReceiveChannel, ReceiveQuery } from './types'
 
 /** The ways by which members come by a bag, in the order of the filters. */
@@ -20,6 +21,10 @@ export const kindCounts = ({ fullCount, disContCount, offSetCount, expandCount }
 /** Per cent with one decimal, 0 of nothing. */
 export const shareOf = (part: number | string = 0, whole: number | string = 0) =>
   Number(whole) ? Number(((Number(part) / Number(whole)) * 100).toFixed(1)) : 0
+
+/** The coupons of a bag that end before the campaign that is to sell it. */
+export const endingBefore = (end: number, coupons: CouponDefine[] = []) =>
+  coupons.filter(({ useEndMillisecond }) => useEndMillisecond && Number(useEndMillisecond) < end)
 
 export const noReceiveFilter = () => ({
   memberPhone: '',

@@ -3,6 +3,9 @@ import { idsOf } from '@/core/tiles'
 import type { CouponBagInfo } from '@/store/couponBag/types'
 import { mediaOf } from './media'
 import type { ActivityForm, ActivityMedia, VideoCouponActivity } from './types'
+import { endingBefore } from '@/store/couponBag/rules'
+
+export { nextDay } from '@/core/date'
 
 /** An activity while it is made: what is typed stays text. */
 export type ActivityDraft = Partial<ActivityMedia> &
@@ -73,17 +76,11 @@ export function validityFault({ checkValidityEndTimem, validityEndTime, activity
   if (lastSecond(validityEndTime) < activityEndTime) return '有效期截止时间必须大于活动结束时间'
 }
 
-/** The same time on the next day of the calendar. */
-export function nextDay(time: number) {
-  const date = new Date(time)
-  return date.setDate(date.getDate() + 1)
-}
-
 /** How many coupons of a bag end before the activity does; one of their own end makes up for that. */
-export function expiredCount({ coupons = [] }: Partial<CouponBagInfo>, draft: ActivityDraft) {
+export function expiredCount({ coupons }: Partial<CouponBagInfo>, draft: ActivityDraft) {
   const { checkValidityEndTimem, activityEndTime } = draft
   if (checkValidityEndTimem === 'setUp' || !activityEndTime) return 0
-  return coupons.filter(({ useEndMillisecond }) => useEndMillisecond && useEndMillisecond < activityEndTime).length
+  return endingBefore(activityEndTime, coupons).length
 }
 
 /** What a picked bag brings along goes over what was typed, also where the bag has nothing. */
