@@ -15,7 +15,7 @@ export const tables = table<Placed & Omit<DinnerTableDetail, 'areaName'>>('dinne
 export const newCode = () => `https://www.example.com/order?code=${newId()}`
 
 /** A new table has one code, which bears its name. */
-export const setTable = ({ tenantId, shopId, id: areaId }: Placed, dinnerName: string, maxMealCount: number) =>
+export const addTable = ({ tenantId, shopId, id: areaId }: Placed, dinnerName: string, maxMealCount: number) =>
   add(tables, {
     tenantId,
     shopId,
@@ -38,7 +38,7 @@ seed(areas, () => {
     AREAS.forEach(([areaName, count, guests], at) => {
       const area = add(areas, { tenantId, shopId, areaName })
       for (let number = 1; number <= count; number++)
-        setTable(area, `${'ABCD'[at]}${String(number).padStart(2, '0')}`, guests)
-      if (at === 1 && shopName) setTable(area, '岚山听雨阁豪华大包间', 16)
+        addTable(area, `${'ABCD'[at]}${String(number).padStart(2, '0')}`, guests)
+      if (at === 1 && shopName) addTable(area, '岚山听雨阁豪华大包间', 16)
     })
 })

@@ -1,7 +1,7 @@
 import type { DinnerTableBatch, DinnerTableForm } from '@/store/areaAndTable/types'
 import { checkReach, shopOf, type Session } from '../account/people'
 import { get, post } from '../api'
-import { areas, newCode, setTable, tables } from '../cashier/tables'
+import { areas, newCode, addTable, tables } from '../cashier/tables'
 import { add, own, remove } from '../core/data'
 import { filled, list, number, oneOf, text, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
@@ -47,7 +47,7 @@ const fields = {
 type Table = Omit<DinnerTableForm, 'maxMealCount'> & { maxMealCount: number }
 
 post<Table>('/api/dinner/addSingleDinnerTable', { right, fields }, (form, session) => {
-  setTable(ownArea(form.areaId, session), form.dinnerTableName, form.maxMealCount)
+  addTable(ownArea(form.areaId, session), form.dinnerTableName, form.maxMealCount)
 })
 post<Table>('/api/dinner/editDinnerTable', { right, fields }, (form, session) => {
   const { id: areaId } = ownArea(form.areaId, session)
@@ -72,7 +72,7 @@ post<DinnerTableBatch>(
     const first = dinnerStartNo || '01'
     for (let at = 0; at < Number(dinnerCount); at++) {
       const name = dinnerPrefix + String(Number(first) + at).padStart(first.length, '0')
-      setTable(area, name, Number(maxMealCount))
+      addTable(area, name, Number(maxMealCount))
     }
   },
 )

@@ -46,7 +46,7 @@ it.each<[string, BookRecord['advanceBookTime'], string]>([
 })
 
 it('names five days, and closes those on which the shop is closed', () => {
-  const week = [1, 2, 3, 4, '5'].map(time => ({ time }))
+  const week = [1, 2, 3, 4, 5].map(time => ({ time }))
   const named = days({}, { week }).map(({ weekName, weekDate, times }) => [
     weekName,
     formatDate(weekDate, 'MM-dd HH:mm'),

@@ -16,7 +16,7 @@ export function bookDays(service: Service, { week, leavesTime }: ShopOpenTime, n
   return Array.from({ length: DAYS }, (_, at) => {
     const date = new Date(startOfDay(now))
     date.setDate(date.getDate() + at)
-    const isOpen = !week?.length || week.some(({ time }) => Number(time) === (date.getDay() || 7))
+    const isOpen = !week?.length || week.some(({ time }) => time === (date.getDay() || 7))
     const moment = (text: string) => getDateObj(`${date.getFullYear()}-${text}`)
     const isHoliday = ({ stTime, etTime }: BookTimeSlot) =>
       leavesTime?.some(
