@@ -1,14 +1,23 @@
-import { COUPON_KINDS } from '@/store/coupon/face'
 import type { CouponBagOrder, CouponBagOrderDetail } from '@/store/coupon/types'
 import { checkRight } from '../account/people'
 import { get, getPage, post } from '../api'
 import { audit, type Audit } from '../cashier/refunds'
-import { among, mentions, own } from '../core/data'
-import { filled, list, number, oneOf, optional, text, texts } from '../core/fields'
+import { among, own } from '../core/data'
+import { filled, list, number, oneOf, text, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { members } from '../members/members'
-import { bagInfo, bags } from './couponBags'
-import { auditRefund, type BagOrder, bagOrders, bizModeOf, delivered, orderState } from './couponOrders'
+import { bags } from './couponBags'
+import {
+  auditRefund,
+  type BagOrder,
+  bagOrders,
+  bizModeOf,
+  couponsLine,
+  delivered,
+  foundBy,
+  orderQuestion,
+  orderState,
+} from './couponOrders'
 import { memberCoupon, stateOf, type HeldCoupon } from './coupons'
 
 /** All, expired, passed on and used; each coupon counts for one of the last three at most. */
@@ -25,12 +34,7 @@ const buyerOf = ({ memberId }: BagOrder) => members.find(({ id }) => id === memb
 function orderRow(order: BagOrder): CouponBagOrder {
   const { id, payMoney, outTradeNo, createdDate, shopRemark, application } = order
   const { memberName, mobileNo = '', avatar } = buyerOf(order) ?? {}
-  const {
-    couponBagName,
-    swiperImages,
-    bagImgs,
-    coupons = [],
-  } = bagInfo(bags.find(bag => bag.id === order.couponBagId)!)
+  const { couponBagName, swiperImages, bagImgs } = bags.find(bag => bag.id === order.couponBagId)!
   return {
     id,
     bizMode: bizModeOf(order),
@@ -42,7 +46,7 @@ function orderRow(order: BagOrder): CouponBagOrder {
     mobileNo,
     coverImgs: bagImgs || swiperImages,
     title: couponBagName,
-    coupons: coupons.map(({ couponName, discountType }) => `${couponName}(${COUPON_KINDS[discountType]})`).join('、'),
+    coupons: couponsLine(order),
     payMoney,
     outTradeNo,
     createdDate,
@@ -52,22 +56,10 @@ function orderRow(order: BagOrder): CouponBagOrder {
 
 getPage(
   '/api/coupon/buyCouponOrderList',
-  {
-    fields: {
-      state: text,
-      bizModes: texts,
-      startTime: optional(number),
-      endTime: optional(number),
-      memberTxt: text,
-      goodsTxt: text,
-      searchWords: text,
-    },
-  },
-  ({ state, bizModes, startTime = 0, endTime = Infinity, memberTxt, goodsTxt, searchWords }, { tenant }) =>
+  { fields: { state: text, bizModes: texts, ...orderQuestion } },
+  ({ state, bizModes, ...question }, { tenant }) =>
     bagOrders
-      .filter(
-        ({ tenantId, createdDate }) => tenantId === tenant.id && createdDate >= startTime && createdDate <= endTime,
-      )
+      .filter(({ tenantId }) => tenantId === tenant.id)
       .sort((one, other) => other.createdDate - one.createdDate)
       .map(orderRow)
       .filter(({ bizMode, recordDetailState }) => {
@@ -75,9 +67,7 @@ getPage(
         const tab = recordDetailState === 'VERIFICATION' ? 'PAID' : recordDetailState
         return among(bizModes, bizMode) && (!state || tab === state)
       })
-      .filter(({ memberName, mobileNo }) => mentions(memberTxt, memberName, mobileNo))
-      .filter(({ title }) => mentions(goodsTxt, title))
-      .filter(({ title, outTradeNo, memberName }) => mentions(searchWords, title, outTradeNo, memberName)),
+      .filter(order => foundBy(question, order, order.outTradeNo)),
 )
 
 get('/api/coupon/buyCouponOrderDetail', { fields: { id: filled } }, ({ id }, session): CouponBagOrderDetail => {

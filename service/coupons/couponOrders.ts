@@ -1,10 +1,12 @@
 import { formatDate } from '@/core/date'
+import { COUPON_KINDS } from '@/store/coupon/face'
 import type { BagOrderState, CouponBagOrder, RefundState } from '@/store/coupon/types'
-import { add, table } from '../core/data'
+import { add, mentions, table } from '../core/data'
+import { number, optional, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { type Campaign, campaignOf, isOver, kindOf, shelfState } from './campaigns'
 import { bags, receive, takeBag } from './couponBags'
-import { heldCoupons } from './coupons'
+import { definitionOf, heldCoupons } from './coupons'
 
 /** A customer's purchase of a bag. Customers buy in an app of their own: here orders are only looked after. */
 export interface BagOrder {
@@ -37,6 +39,44 @@ export function bizModeOf({ campaignId }: BagOrder): CouponBagOrder['bizMode'] {
   const campaign = campaignOf(campaignId)
   return campaign ? MODES[kindOf(campaign)] : 'couponBag'
 }
+
+/* Lists */
+
+/** What all lists of orders are narrowed by. */
+export const orderQuestion = {
+  startTime: optional(number),
+  endTime: optional(number),
+  memberTxt: text,
+  goodsTxt: text,
+  searchWords: text,
+}
+type OrderQuestion = { [Name in keyof typeof orderQuestion]: ReturnType<(typeof orderQuestion)[Name]> }
+
+interface Listed {
+  createdDate: number
+  title: string
+  memberName?: string
+  mobileNo: string
+}
+
+export const foundBy = (
+  { startTime = 0, endTime = Infinity, memberTxt, goodsTxt, searchWords }: OrderQuestion,
+  { createdDate, title, memberName, mobileNo }: Listed,
+  orderNo: string,
+) =>
+  createdDate >= startTime &&
+  createdDate <= endTime &&
+  mentions(memberTxt, memberName, mobileNo) &&
+  mentions(goodsTxt, title) &&
+  mentions(searchWords, title, orderNo, memberName)
+
+/** What an order brings, in one line. */
+export const couponsLine = ({ couponBagId }: BagOrder) =>
+  bags
+    .find(({ id }) => id === couponBagId)!
+    .contents.map(definitionOf)
+    .map(({ couponName, discountType }) => `${couponName}(${COUPON_KINDS[discountType]})`)
+    .join('、')
 
 /** The coupons that an order brought. */
 export const delivered = ({ receiptId }: BagOrder) =>

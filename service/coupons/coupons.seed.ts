@@ -69,7 +69,7 @@ function seedDefinitions(tenantId: string) {
       maxExpandMoney: 500,
       expireDays: '1,0,0',
     }),
-    define(tenantId, 'DISCOUNT', '五折体验', { faceValue: 5, stock: 40, useWithCard: false, ...A_MONTH }),
+    define(tenantId, 'DISCOUNT', '五折体验', { faceValue: 5, stock: 200, useWithCard: false, ...A_MONTH }),
     define(tenantId, 'FULL', '去年的老券', { faceValue: 15, ...fixed(400, 30) }),
   ]
 }

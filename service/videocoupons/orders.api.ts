@@ -1,14 +1,15 @@
-import { COUPON_KINDS } from '@/store/coupon/face'
 import type { VideoCouponOrder, VideoCouponOrderDetail } from '@/store/videoCoupon/types'
 import { get, getPage, open, post } from '../api'
-import { mentions, own } from '../core/data'
-import { filled, number, oneOf, optional, text } from '../core/fields'
+import { own } from '../core/data'
+import { filled, oneOf, text } from '../core/fields'
 import { refuse } from '../core/refusal'
-import { bagInfo, bags } from '../coupons/couponBags'
 import {
   askForRefund,
   auditRefund,
   bagOrders,
+  couponsLine,
+  foundBy,
+  orderQuestion,
   orderState,
   pay,
   place,
@@ -43,15 +44,14 @@ const buyerOf = ({ memberId }: BagOrder) => members.find(({ id }) => id === memb
 
 function row(order: BagOrder): VideoCouponOrder {
   const { id, payMoney, outTradeNo, createdDate, payDate, refundDate } = order
-  const { title, swiperImages, couponBagId } = activityOf(order)
+  const { title, swiperImages } = activityOf(order)
   const { avatar, memberName, mobileNo = '' } = buyerOf(order) ?? {}
-  const { coupons = [] } = bagInfo(bags.find(bag => bag.id === couponBagId)!)
   return {
     id,
     state: orderState(order),
     title,
     swiperImages,
-    coupons: coupons.map(({ couponName, discountType }) => `${couponName}(${COUPON_KINDS[discountType]})`).join('、'),
+    coupons: couponsLine(order),
     money: payMoney,
     outOrderNo: outTradeNo,
     avatar,
@@ -65,26 +65,13 @@ function row(order: BagOrder): VideoCouponOrder {
 
 getPage(
   '/api/videoCoupon/videoOrderList',
-  {
-    fields: {
-      state: text,
-      startTime: optional(number),
-      endTime: optional(number),
-      searchWords: text,
-      memberTxt: text,
-      goodsTxt: text,
-    },
-  },
-  ({ state, startTime = 0, endTime = Infinity, searchWords, memberTxt, goodsTxt }, { tenant }) =>
+  { fields: { state: text, ...orderQuestion } },
+  ({ state, ...question }, { tenant }) =>
     bagOrders
       .filter(order => order.tenantId === tenant.id && activityOf(order))
-      .filter(({ createdDate }) => createdDate >= startTime && createdDate <= endTime)
       .sort((one, other) => other.createdDate - one.createdDate)
       .map(row)
-      .filter(order => !state || order.state === state)
-      .filter(({ memberName, mobileNo }) => mentions(memberTxt, memberName, mobileNo))
-      .filter(({ title }) => mentions(goodsTxt, title))
-      .filter(({ title, outOrderNo, memberName }) => mentions(searchWords, title, outOrderNo, memberName)),
+      .filter(order => (!state || order.state === state) && foundBy(question, order, order.outOrderNo)),
 )
 
 const ownOrder = (id: string, session: Parameters<typeof own>[2]) => {
