@@ -5,10 +5,10 @@ import { own, remove } from '../core/data'
 import { figure, filled, flag, oneOf, text, type Field } from '../core/fields'
 import { found, reviews, showingShops, summary } from './reviews'
 
+/** An enterprise without shops asks without one. */
 function ownShop(id: string, session: Session) {
-  const shop = own(shops as { id: string; tenantId: string }[], id, session)
-  checkReach(session, shop.id)
-  return shop
+  if (id) checkReach(session, own(shops as { id: string; tenantId: string }[], id, session).id)
+  return id
 }
 function ownReview(id: string, session: Session) {
   const review = own(reviews, id, session)
@@ -16,8 +16,8 @@ function ownReview(id: string, session: Session) {
   return review
 }
 
-get('/api/takeOutMeal/evaluateInfoByShopId', { fields: { shopId: filled } }, ({ shopId }, session) =>
-  summary(ownShop(shopId, session).id),
+get('/api/takeOutMeal/evaluateInfoByShopId', { fields: { shopId: text } }, ({ shopId }, session) =>
+  summary(ownShop(shopId, session)),
 )
 
 const TAGS: EvaluateTag[] = ['newest', 'goodReputation', 'pictures', 'backMember', 'badReputation']
@@ -30,7 +30,7 @@ getPage<{ shopId: string } & EvaluateFilter & Record<EvaluateTag, boolean>>(
   '/api/takeOutMeal/evaluateList',
   {
     fields: {
-      shopId: filled,
+      shopId: text,
       score: choice('0', '1', '2'),
       reply: choice('1', '2'),
       state: choice('1', '2'),
@@ -46,14 +46,14 @@ getPage<{ shopId: string } & EvaluateFilter & Record<EvaluateTag, boolean>>(
   },
   ({ shopId, ...query }, session) =>
     found(
-      ownShop(shopId, session).id,
+      ownShop(shopId, session),
       query,
       TAGS.filter(tag => query[tag]),
     ),
 )
 
 post('/api/addStarsGoodReputation', { fields: { shopId: filled, autoShow: flag } }, ({ shopId, autoShow }, session) => {
-  const { id } = ownShop(shopId, session)
+  const id = ownShop(shopId, session)
   remove(showingShops, one => one === id)
   if (autoShow) showingShops.push(id)
 })

@@ -117,9 +117,18 @@ export const icons = {
   orderClose: 'circle-x',
   orderFinish: 'circle-check',
   orderIcon: 'clipboard-list',
+  orderSettings: tinted(
+    'M6.5 3.5h11a3 3 0 0 1 3 3v11a3 3 0 0 1-3 3h-11a3 3 0 0 1-3-3v-11a3 3 0 0 1 3-3z',
+    'M7.5 9h5M16.5 7.5v3M7.5 15h1.5M12 13.5v3M15 15h1.5',
+  ),
   orderWait: 'clock-hour-4',
+  orders: tinted(
+    'M7 3h10a2 2 0 0 1 2 2v16l-2.33-1.7L14.33 21 12 19.3 9.67 21l-2.34-1.7L5 21V5a2 2 0 0 1 2-2z',
+    'M9 8h6M9 12h6',
+  ),
   phone: 'phone',
   phoneCall: 'phone-call',
+  play: 'player-play-filled',
   poster: 'brush',
   'prize-draw': tinted(
     'M4.5 8h15A1.5 1.5 0 0 1 21 9.5V12H3V9.5A1.5 1.5 0 0 1 4.5 8zM5 12h14v7a2 2 0 0 1-2 2H7a2 2 0 0 1-2-2z',

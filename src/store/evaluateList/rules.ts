@@ -26,8 +26,7 @@ export const tagsOf = (info: EvaluateInfo = {}): Tag[] =>
 
 const sources = (text?: string | null) => text?.split(',').filter(Boolean) ?? []
 
-/** Videos first, then pictures. */
-export const mediaOf = ({ detailVideo, detailImages }: Pick<OrderEvaluate, 'detailVideo' | 'detailImages'>) => [
-  ...sources(detailVideo).map((src, at) => ({ type: 'video' as const, src, at })),
-  ...sources(detailImages).map((src, at) => ({ type: 'image' as const, src, at })),
-]
+export const mediaOf = ({ detailVideo, detailImages }: Pick<OrderEvaluate, 'detailVideo' | 'detailImages'>) => ({
+  videos: sources(detailVideo),
+  images: sources(detailImages),
+})
