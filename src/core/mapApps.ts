@@ -56,6 +56,33 @@ const intent = (app: MapApp, place: Place) => ({
   intentstart: 'startActivity',
 })
 
+const NAMES = [
+  { action: 'bdmap', name: '百度地图', scheme: 'baidumap://' },
+  { action: 'qqmap', name: '腾讯地图', scheme: 'qqmap://' },
+  { action: 'gdmap', name: '高德地图', scheme: 'iosamap://' },
+] as const
+
+/** Tells each map app that is on the phone, as the phone answers. */
+export function findMapApps(found: (app: { action: MapApp; name: string }) => void) {
+  if (!isIOSApp() && !isAndroidApp()) return
+  for (const { action, name, scheme } of NAMES)
+    void shell.launcher?.isInstalled(isIOSApp() ? scheme : ANDROID[action].package).then(
+      isThere => isThere && found({ action, name }),
+      () => {}, // then it is not there
+    )
+}
+
+/** Finds an address in a browser, for phones without a map app. */
+export const searchAddress = (keyword: string) =>
+  `https://uri.amap.com/search?${new URLSearchParams({
+    keyword,
+    city: '',
+    view: 'list',
+    src: 'myApp',
+    coordinate: 'gaode',
+    callnative: '0',
+  })}`
+
 /** Opens a map app with the route to the place. */
 export async function navigation(app: MapApp, place: Place) {
   if (!isIOSApp() && !isAndroidApp()) return

@@ -78,8 +78,9 @@ export function useRefund({ success, isReturned, words, ofSku }: Screen) {
     dividing.value = true
   }
 
-  const doRefund = (payList: (RefundWay & { refMoney: number | string })[]) =>
-    commit('处理中，请稍候', async () => {
+  function doRefund(payList: (RefundWay & { refMoney: number | string })[]) {
+    dividing.value = false
+    return commit('处理中，请稍候', async () => {
       const { refPackMoney, refDistributionFee } = price.value!
       // The bill's detail loads again, also when the answer is lost: else it would offer what has gone back already. It
       // makes it "1" for the lists behind it.
@@ -95,6 +96,7 @@ export function useRefund({ success, isReturned, words, ofSku }: Screen) {
       toast.success(success)
       await stepBack()
     })
+  }
 
   return reactive({
     load,

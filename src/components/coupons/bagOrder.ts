@@ -1,4 +1,3 @@
-import { copyToClipboard } from '@/core/clipboard'
 import { confirm } from '@/core/confirm'
 import { useOverlay } from '@/core/overlay'
 import { refundWarning } from '@/store/coupon/order'
@@ -38,11 +37,5 @@ export function useBagOrder(lookUp: () => Promise<unknown>) {
     return commit('提交中', work, id)
   }
 
-  const copyNumber = (outTradeNo: string) =>
-    copyToClipboard(outTradeNo).then(
-      () => toast.success('订单编号已复制至剪切板'),
-      () => toast.fail('订单编号复制失败'),
-    )
-
-  return { audit, copyNumber }
+  return { audit }
 }

@@ -100,17 +100,17 @@ export interface Fact {
   /** Ways of paying, with their pictures, in place of values. */
   payments?: PayDetailLine[]
 }
-type Row = [name: string, value: string | number | string[] | undefined | false | null]
+export type FactRow = [name: string, value: string | number | string[] | undefined | false | null]
 
 /** Only what there is something to say about. */
-const facts = (...rows: Row[]): Fact[] =>
+export const facts = (...rows: FactRow[]): Fact[] =>
   rows.flatMap(([name, value]) => (value || value === 0 ? { name, values: [value].flat().map(String) } : []))
 
 const fee = (paid: number | undefined, listed: number) => [`实付¥${Math.abs(paid ?? 0)}`, `¥${Math.abs(listed)}`]
 
 /** What a refund has given back. */
 function refundFacts(bill: BizDetail, { discountList, payMoney, realPayList }: Account): Fact[] {
-  const given = discountList.flatMap((line): Row[] => {
+  const given = discountList.flatMap((line): FactRow[] => {
     const points = pointsOf(line)
     if (isPoints(line)) return [['使用积分退还', [`使用${points}积分抵¥${Math.abs(line.money)}`, `+ ${points}积分`]]]
     return line.payMode === 'coupon' ? [['使用优惠券退还', '1张']] : []

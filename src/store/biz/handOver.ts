@@ -1,3 +1,4 @@
+import { setFlag, takeFlag } from '@/core/flags'
 import type { MemberCard } from '@/store/card/types'
 import { useCouponStore } from '@/store/coupon'
 import type { MemberCoupon } from '@/store/coupon/types'
@@ -41,4 +42,11 @@ export function startBill({ cart = [], member, nfcNo, card, coupon, points, tabl
   useCouponStore().setDeductInfo(coupon ?? null)
   useIntegralStore().setDeductInfo(points ?? null)
   useOrderStore().setChooseTable(table ?? null)
+}
+
+/** Whether a refund was made since the screen was left that began it; the lists behind it then load anew. */
+export function takeRefund() {
+  const isDone = takeFlag('refreshPage', 'r')
+  if (isDone) setFlag('refreshPage')
+  return isDone
 }

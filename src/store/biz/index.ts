@@ -1,11 +1,11 @@
 import { defineStore } from 'pinia'
 import { get, getEnvelope, getPage, post, postEnvelope } from '@/core/http'
+import type { MealOrderDetail } from '@/store/saleOrderList/types'
 import type {
   BillPayRequest,
   BillPayResult,
   BillSaveRequest,
   BillSaveResult,
-  BizDetail,
   BizFlowQuery,
   BizRecord,
   BookBillInfo,
@@ -24,7 +24,8 @@ export const useBizStore = defineStore('biz', {
   actions: {
     /** Its header also has the matching bills' `sumMoney` and `total-num`. */
     bizFlow: getPage<BizFlowQuery, BizRecord>('/api/bizFlowV2'),
-    queryBizDetail: get<{ id: string }, BizDetail>('/api/queryBizDetail'),
+    /** Orders that customers have placed by themselves have more to tell. */
+    queryBizDetail: get<{ id: string }, MealOrderDetail>('/api/queryBizDetail'),
     addBizFlow: post<BillSaveRequest, BillSaveResult>('/api/addBillsDetail'),
     openBill: postEnvelope<OpenBillRequest>('/api/openBill'),
     /** Clears a table. */

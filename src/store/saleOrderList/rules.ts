@@ -1,7 +1,7 @@
 import { minus, plus, times } from '@/core/money'
 import { getAttrText } from '@/store/biz/cart'
 import { isDeduction } from '@/store/biz/detail'
-import type { PayDetailLine } from '@/store/biz/types'
+import type { BizGoods, PayDetailLine } from '@/store/biz/types'
 import type { MealOrder, MealOrderDetail, RefundApplication, RefundLine } from './types'
 
 /* What both kinds of order say about goods and money. */
@@ -29,7 +29,7 @@ export const itemCount = ({ goods }: Pick<MealOrder, 'goods'>) =>
   plus(...(goods ?? []).flatMap(({ skus }) => (skus ?? []).map(({ amount }) => amount)))
 
 /** The SKUs of an order, or of an application, each with what it costs by the list. */
-export const dishes = (goods: RefundApplication['refGoods']) =>
+export const dishes = (goods?: Pick<BizGoods, 'goodsName' | 'skus'>[]) =>
   (goods ?? []).flatMap(({ goodsName, skus }) =>
     (skus ?? []).map(sku => ({
       goodsName,

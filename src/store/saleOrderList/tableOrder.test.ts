@@ -11,7 +11,7 @@ import {
   pickDay,
   rowActions,
   tableOrderState,
-  tapKey,
+  withAll,
 } from './tableOrder'
 import type { MealOrder, MealOrderDetail, RefundApplication } from './types'
 
@@ -135,11 +135,11 @@ it('a day that goes on on the next page is one day', () => {
 })
 
 it.each([
-  [[''], 'CASH', ['CASH']],
-  [['CASH'], 'WECHAT', ['CASH', 'WECHAT']],
-  [['CASH', 'WECHAT'], '', ['']],
-  [['CASH'], 'CASH', []],
-])('of %o a tap on "%s" leaves %o', (chosen, tapped, left) => expect(tapKey(chosen, tapped)).toEqual(left))
+  [[''], ['', 'CASH'], ['CASH']],
+  [['CASH'], ['CASH', 'WECHAT'], ['CASH', 'WECHAT']],
+  [['CASH', 'WECHAT'], ['', 'CASH', 'WECHAT'], ['']],
+  [['CASH'], [], []],
+])('of %o a tap that makes it %o leaves %o', (before, after, left) => expect(withAll(before, after)).toEqual(left))
 
 it('picked days are whole, and change places when they are the wrong way round', () => {
   const at = (day: number, ...time: number[]) => new Date(2026, 4, day, ...(time as [])).getTime()

@@ -2,8 +2,9 @@ import { endOfDay, formatDate, startOfDay } from '@/core/date'
 import { plus } from '@/core/money'
 import type { IconName } from '@/icons'
 import { cleanTypeOptions, isUnpaidFor } from '@/store/biz/cleanTypes'
+import { facts, type Fact, type FactRow } from '@/store/biz/detail'
 import type { CleanType } from '@/store/biz/types'
-import { paidAmount, refundLines, type StateText } from './rules'
+import { discountReason, paidAmount, refundLines, sumsOf, type StateText } from './rules'
 import type { MealOrder, MealOrderDetail, RefundLine } from './types'
 
 /* What becomes of an order that guests have placed from their table. */
@@ -88,11 +89,37 @@ export function agreedRefund({ orderStatus, refApply }: MealOrderDetail) {
 /** The customer would rather not pay. */
 const wantsToLeave = ({ refApply }: MealOrderDetail) => refApply?.[0]?.applyType === 'order_cancel'
 
-export const isUnpaid = (order: MealOrderDetail) =>
+const isUnpaid = (order: MealOrderDetail) =>
   order.orderStatus === 'unpaid' || (order.orderStatus === 'refund_applying' && wantsToLeave(order))
 
-export const tellsPayments = (order: MealOrderDetail) =>
-  order.orderStatus !== 'unpaid' && order.orderStatus !== 'cancel' && !wantsToLeave(order)
+/** How the price came about. */
+export function priceFacts(order: MealOrderDetail): Fact[] {
+  const { discountList, discountMoney, payMoney } = sumsOf(order)
+  return facts(
+    ['预计出餐时间', !!order.maxOutMealTime && formatDate(order.maxOutMealTime, 'MM-dd HH:mm')],
+    ['订单金额', `¥ ${order.amount}`],
+    ['优惠金额', !!discountMoney && `¥ ${discountMoney}`],
+    ...discountList.map((line): FactRow => [line.payModeName, `- ¥${Math.abs(line.money)}${discountReason(line)}`]),
+    ['实付款', isUnpaid(order) ? '未支付' : `¥${payMoney}`],
+  )
+}
+
+/** Where, who, how and when. */
+export function placeFacts(order: MealOrderDetail): Fact[] {
+  const { orderStatus, shopName, memberId } = order
+  const payments = sumsOf(order).realPayList
+  const isPaid = orderStatus !== 'unpaid' && orderStatus !== 'cancel' && !wantsToLeave(order)
+  const time = (at?: number) => !!at && formatDate(at, 'yyyy年MM月dd日 HH:mm')
+  return [
+    ...facts(['门店名', shopName], ['用户属性', memberId ? '会员' : '散客']),
+    ...(isPaid && payments.length ? [{ name: '支付方式', values: [], payments }] : []),
+    ...facts(
+      ['预定时间', time(order.bookingTime)],
+      ['下单时间', time(order.createdDate)],
+      ['支付时间', time(order.payTime)],
+    ),
+  ]
+}
 
 export type OrderAction = 'cancel' | 'refund' | 'add' | 'settle' | 'print' | 'refuse' | 'agree'
 
@@ -150,10 +177,10 @@ export const noOrderFilter = () => ({
 })
 export type OrderFilter = ReturnType<typeof noOrderFilter>
 
-/** The keys of a group after a tap on one of them. */
-export function tapKey(chosen: readonly string[], tapped: string) {
-  if (chosen.includes(tapped)) return chosen.filter(key => key !== tapped)
-  return tapped ? [...chosen.filter(Boolean), tapped] : ['']
+/** The keys of a group after a tap: "all" goes with any other, and takes their place. */
+export function withAll(before: readonly string[], after: readonly string[]) {
+  const isAll = after.includes('') && !before.includes('')
+  return isAll ? [''] : after.filter(Boolean)
 }
 
 /** The bounds after one of them was picked: whole days, which change places when they are the wrong way round. */

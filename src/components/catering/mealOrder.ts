@@ -1,0 +1,47 @@
+import { setFlag } from '@/core/flags'
+import { useLoad } from '@/core/load'
+import { useOverlay } from '@/core/overlay'
+import { routeQuery, router } from '@/core/router'
+import { useBizStore } from '@/store/biz'
+import { takeRefund } from '@/store/biz/handOver'
+import { useSaleOrderListStore } from '@/store/saleOrderList'
+import type { RefundLine } from '@/store/saleOrderList/types'
+import { withRight } from '@/store/session/rights'
+import { toast } from '@/store/toast'
+
+/** The order of a detail screen, and what both kinds of them can do. */
+export function useMealOrder() {
+  const { id = '' } = routeQuery()
+  const { run, commit } = useOverlay()
+  const order = useLoad(() => useBizStore().queryBizDetail({ id }))
+  // The screen is built anew when its refund is done.
+  takeRefund()
+
+  /** The lists behind load anew, also when the answer is lost. */
+  async function change(msg: string, done: string, send: () => Promise<unknown>, work = run) {
+    try {
+      await work(msg, async () => {
+        setFlag('changeOrder')
+        await send()
+        toast.success(done)
+      })
+    } finally {
+      void order.reload() // after a failure too, which may have been a success
+    }
+  }
+
+  /** Answers what the customer has asked for. */
+  const answer = (state: 'PASS' | 'REFUSE', payList?: RefundLine[]) =>
+    change(
+      '处理中',
+      state === 'PASS' ? '已同意' : '已拒绝',
+      () => useSaleOrderListStore().refundAudit({ state, orderId: order.value!.orderId, payList }),
+      commit,
+    )
+
+  function refund(path: '/refundOrder' | '/storeRefundOrder') {
+    setFlag('changeOrder')
+    return withRight('1006', () => router.push({ path, query: { orderId: order.value!.orderId } }))
+  }
+  return { id, order, change, answer, refund }
+}
