@@ -113,7 +113,8 @@ seed(cabinets, () => {
         latitude: '39.9091320',
         afterSalePhone: '010-65058888',
       },
-      rest,
+      // Short ids, for addresses that are typed.
+      { id: String(at + 1), ...rest },
     )
   places.forEach(([deviceName, shelves, rest = {}], at) => {
     const cabinet = apply(deviceName, at, {

@@ -1,5 +1,5 @@
 import { confirm } from './confirm'
-import { isIOSApp, shell } from './shell'
+import { isAndroidApp, isIOSApp, shell } from './shell'
 
 /** Whether the user has allowed what was asked for. */
 export const isGranted = (request: Promise<unknown>) =>
@@ -32,6 +32,10 @@ export async function requestPermission(permissions: string[], tip: string) {
   if (isIOSApp()) return
   if (!(await shell.permissions?.request(permissions, tip))) throw new Error('refused: ' + permissions)
 }
+
+/** Whether the scanner may open; elsewhere the phone asks by itself. */
+export const mayScan = async () =>
+  !isAndroidApp() || isGranted(requestPermission(['android.permission.CAMERA'], '需要使用相机权限来扫码描并识别二维码'))
 
 export const reqExternalStoragePermission = () =>
   requestPermission(['android.permission.READ_EXTERNAL_STORAGE'], '需要获取存储权限')

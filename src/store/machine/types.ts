@@ -20,6 +20,9 @@ export interface DeviceSlot {
   state?: string
 }
 
+/** What a cabinet's drawing needs of a slot. */
+export type SlotCell = Pick<DeviceSlot, 'rowNum'> & Partial<Pick<DeviceSlot, 'colNum' | 'state' | 'stock'>>
+
 /** A row of the cabinets' list. */
 export interface DeviceItem {
   deviceId: string
@@ -31,7 +34,7 @@ export interface DeviceItem {
   /** Today's orders. */
   orderNum?: number
   /** Absent until the cabinet has told its slots. */
-  slotDetail?: Pick<DeviceSlot, 'rowNum' | 'colNum' | 'state' | 'stock'>[]
+  slotDetail?: SlotCell[]
 }
 
 export interface DeviceStateCounts {

@@ -1,0 +1,16 @@
+import { reactive } from 'vue'
+import { useLoad } from '@/core/load'
+import { routeQuery } from '@/core/router'
+import { useMachineStore } from '@/store/machine'
+import type { DeviceSettingData } from '@/store/machine/types'
+
+/** One part of a cabinet's settings, to be edited and saved. Without what is stored there is nothing to save. */
+export function useSetting<Part extends object>(partOf: (stored: DeviceSettingData) => Part) {
+  const { deviceId = '' } = routeQuery()
+  const { queryDeviceSetting } = useMachineStore()
+  return useLoad(async () => {
+    const stored = await queryDeviceSetting({ deviceId })
+    const { id: deviceSettingId } = stored?.deviceSetting ?? {}
+    return deviceSettingId ? reactive({ ...partOf(stored), deviceId, deviceSettingId }) : undefined
+  })
+}
