@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { aryToDate, dateToAry, formatDate, getAge, timeFormat, transDate } from './date'
+import { aryToDate, dateToAry, formatDate, getAge, timeFormat, transDate, nextDay } from './date'
 
 beforeEach(() => {
   vi.stubEnv('TZ', 'Asia/Shanghai')
@@ -62,3 +62,6 @@ it.each([
 ])('reads %s from the picker', (_, values, names, moment) =>
   expect(formatDate(aryToDate(values, names), 'yyyy-MM-dd HH:mm:ss.S')).toBe(moment),
 )
+
+it('counts the next day by the calendar', () =>
+  expect(nextDay(new Date(2024, 0, 31, 10).getTime())).toBe(new Date(2024, 1, 1, 10).getTime()))

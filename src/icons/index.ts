@@ -253,6 +253,9 @@ export const icons = {
   bulb: 'bulb',
   'face-id': 'face-id',
   'mood-smile': 'mood-smile',
+  like: 'heart-filled',
+  comment: 'message-circle-filled',
+  passOn: 'share-3',
   cake: 'cake',
   'keyboard-hide': 'keyboard-hide',
 }

@@ -1,15 +1,17 @@
 import type { PictureTile } from '@/core/tiles'
 import { idsOf } from '@/core/tiles'
+import type { CouponDefine } from '@/store/coupon/types'
+import { endingBefore } from '@/store/couponBag/rules'
 import type { CouponBagInfo } from '@/store/couponBag/types'
 import { mediaOf } from './media'
 import type { ActivityForm, ActivityMedia, VideoCouponActivity } from './types'
-import { endingBefore } from '@/store/couponBag/rules'
-
-export { nextDay } from '@/core/date'
 
 /** An activity while it is made: what is typed stays text. */
-export type ActivityDraft = Partial<ActivityMedia> &
-  Omit<ActivityForm, 'activityEndTime'> & { activityEndTime?: number }
+export interface ActivityDraft extends Omit<ActivityForm, 'activityEndTime' | 'checkValidityEndTimem'> {
+  activityEndTime?: number
+  /** The bag's, of a stored activity. */
+  coupons?: CouponDefine[]
+}
 
 export const newActivity = (): ActivityDraft => ({
   oriPrice: '',
@@ -19,7 +21,6 @@ export const newActivity = (): ActivityDraft => ({
   stock: '',
   limitOrderNum: '',
   showTime: '',
-  checkValidityEndTimem: 'notSet',
   shareTitle: '',
   shareImg: '',
   poster: '',
@@ -42,7 +43,6 @@ export const draftOf = ({ price, shopList, mediaUrl, ...activity }: VideoCouponA
   ...mediaOf(mediaUrl),
   oriPrice: price,
   shopList: shopList?.map(({ id }) => id) ?? [],
-  checkValidityEndTimem: activity.validityEndTime ? 'setUp' : 'notSet',
   rewardDateType: activity.openReward ? activity.rewardDateType : 'writeOff',
 })
 
@@ -68,18 +68,14 @@ export function rewardFault({ openReward, userRewardMoney }: Pick<ActivityDraft,
   if (Number(userRewardMoney) > 200) return '奖励金额不能超过200'
 }
 
-const lastSecond = (day: number) => new Date(day).setHours(23, 59, 59, 0)
-
-export function validityFault({ checkValidityEndTimem, validityEndTime, activityEndTime = 0 }: ActivityDraft) {
-  if (checkValidityEndTimem === 'notSet') return
-  if (!validityEndTime) return '请选择有效期截止时间'
-  if (lastSecond(validityEndTime) < activityEndTime) return '有效期截止时间必须大于活动结束时间'
-}
+/** Whether the coupons that are bought would end before the activity does. */
+export const endsTooEarly = ({ validityEndTime, activityEndTime = 0 }: ActivityDraft) =>
+  !!validityEndTime && validityEndTime < activityEndTime
 
 /** How many coupons of a bag end before the activity does; one of their own end makes up for that. */
 export function expiredCount({ coupons }: Partial<CouponBagInfo>, draft: ActivityDraft) {
-  const { checkValidityEndTimem, activityEndTime } = draft
-  if (checkValidityEndTimem === 'setUp' || !activityEndTime) return 0
+  const { validityEndTime, activityEndTime } = draft
+  if (validityEndTime || !activityEndTime) return 0
   return endingBefore(activityEndTime, coupons).length
 }
 
@@ -115,13 +111,13 @@ export const completed = (draft: ActivityDraft, bag: Partial<CouponBagInfo>, car
 })
 
 /** What the service is sent. The media are those that the merchant sees. */
-export function activityForm(draft: ActivityDraft, { type, videoId, imageIds }: ActivityMedia = draft): ActivityForm {
-  const { checkValidityEndTimem, validityEndTime, shareTitle } = draft
-  return {
-    ...draft,
-    activityEndTime: draft.activityEndTime!,
-    medialUrl: type === 'image' ? imageIds?.join() : videoId,
-    validityEndTime: checkValidityEndTimem === 'setUp' && validityEndTime ? lastSecond(validityEndTime) : undefined,
-    title: shareTitle || draft.title,
-  }
-}
+export const activityForm = (
+  draft: ActivityDraft,
+  { type, videoId, imageIds }: ActivityMedia = draft,
+): ActivityForm => ({
+  ...draft,
+  activityEndTime: draft.activityEndTime!,
+  medialUrl: type === 'image' ? imageIds?.join() : videoId,
+  checkValidityEndTimem: draft.validityEndTime ? 'setUp' : 'notSet',
+  title: draft.shareTitle || draft.title,
+})

@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import { get, getList, getPage, post } from '@/core/http'
 import type { PictureTile } from '@/core/tiles'
 import { useCouponBagStore } from '@/store/couponBag'
+import type { CouponBagInfo } from '@/store/couponBag/types'
 import type { ActivityDraft } from './draft'
 import { takeMedia } from './media'
 import type {
@@ -31,9 +32,11 @@ type OneActivity = { goodsId: string }
 const chart = (url: string) => get<StatisticsQuery, { eData: object }>(url)
 
 /** The settings while they are edited, with the pictures of the cover, which may still be on their way. */
-interface Settings {
+export interface Settings {
   activity: ActivityDraft
   carousel: PictureTile[]
+  /** The picked bag of which they know. */
+  bag?: Partial<CouponBagInfo>
 }
 
 export const useVideoCouponStore = defineStore('videoCoupon', {

@@ -1,4 +1,5 @@
 import { setFlag, takeRecord, takeText } from '@/core/flags'
+import { routeQuery, routeRecord } from '@/core/router'
 import type { ActivityMedia, VideoCouponActivity } from './types'
 
 export const hasMedia = ({ type, videoId, imageIds }: ActivityMedia) =>
@@ -17,6 +18,11 @@ export function mediaOf(files: VideoCouponActivity['mediaUrl']): ActivityMedia {
 /** How screens hand them on in the address. */
 export const mediaQuery = ({ type, videoId, imageIds }: ActivityMedia) =>
   type === 'image' ? { type, imageIds: JSON.stringify(imageIds) } : { type, videoId }
+
+export const addressMedia = (): ActivityMedia => ({
+  ...(routeQuery() as Pick<ActivityMedia, 'type' | 'videoId'>),
+  imageIds: routeRecord('imageIds'),
+})
 
 /** For the composer, which is built anew when the user comes back to it. */
 export function keepMedia({ type, videoId, imageIds }: ActivityMedia) {

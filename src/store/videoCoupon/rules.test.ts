@@ -3,13 +3,12 @@ import type { CouponDefine } from '@/store/coupon/types'
 import {
   activityForm,
   draftOf,
+  endsTooEarly,
   expiredCount,
   newActivity,
-  nextDay,
   rewardFault,
   rewardWords,
   saveRefusal,
-  validityFault,
   type ActivityDraft,
 } from './draft'
 import { startTicker, tick } from './ticker'
@@ -48,18 +47,15 @@ it.each<[boolean, string, string | undefined]>([
 )
 
 it.each([
-  ['2024-05-31T00:00', undefined],
-  ['2024-05-30T00:00', '有效期截止时间必须大于活动结束时间'],
-])('coupons that end on %s, after an activity until the 31st', (day, fault) => {
-  const set = { checkValidityEndTimem: 'setUp', activityEndTime: at('2024-05-31T20:00') } as const
-  expect(validityFault(draft({ ...set, validityEndTime: at(day) }))).toBe(fault)
-})
-
-it('proposes the next day of the calendar', () => expect(nextDay(at('2024-01-31T10:00'))).toBe(at('2024-02-01T10:00')))
+  ['2024-05-31T23:59:59', false],
+  ['2024-05-30T23:59:59', true],
+])('coupons that end at %s, after an activity until the 31st', (end, tooEarly) =>
+  expect(endsTooEarly(draft({ activityEndTime: at('2024-05-31T20:00'), validityEndTime: at(end) }))).toBe(tooEarly),
+)
 
 it.each<[string, Partial<ActivityDraft>, number]>([
   ['one ends before it, one with it, one never', { activityEndTime: 5 }, 1],
-  ['they get an end of their own', { activityEndTime: 5, checkValidityEndTimem: 'setUp' }, 0],
+  ['they get an end of their own', { activityEndTime: 5, validityEndTime: 9 }, 0],
   ['its end is open', {}, 0],
 ])('counts expired coupons: %s', (_, changes, count) => {
   const coupons = [4, 5, ''].map(useEndMillisecond => ({ useEndMillisecond }) as CouponDefine)
