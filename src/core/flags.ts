@@ -6,6 +6,7 @@ type Flag =
   | 'refreshGoods'
   | 'packCharge'
   | 'coupon'
+  | 'cooperationCoupon'
   | 'doFilter'
   | 'needRefresh'
   | 'changeOrder'
@@ -33,7 +34,7 @@ export const setFlags = (...flags: Flag[]) => flags.forEach(flag => setFlag(flag
  * that stands there already may say more.
  */
 export function renewLists() {
-  for (const flag of ['refreshPage', 'refreshMemberList', 'refreshGoods', 'coupon'] as const)
+  for (const flag of ['refreshPage', 'refreshMemberList', 'refreshGoods', 'coupon', 'cooperationCoupon'] as const)
     if (!sessionStorage.getItem(flag)) setFlag(flag)
 }
 

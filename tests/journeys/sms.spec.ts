@@ -26,7 +26,7 @@ test('a paid package raises the balance, and who has left its screen is told of 
   const before = await openCentre(page)
   await buy(page, 500, '支付成功')
   await expect(page.getByText('支付结果查询中')).toBeVisible()
-  await page.locator('.sms-payment').getByRole('button', { name: '返回' }).click()
+  await page.locator('.recharge-sheet').getByRole('button', { name: '返回' }).click()
 
   await expect(page.locator('.amount')).toHaveText(String(before + 500))
   await tap(page, '充值记录')
@@ -76,7 +76,7 @@ test.describe('on a bad network', () => {
     await openApp(page)
     await signIn(page)
     await go(page, '/SMSRecharge')
-    await page.route('**/SmsPayment*.js', route => route.abort(), { times: 2 })
+    await page.route('**/RechargeSheet*.js', route => route.abort(), { times: 2 })
     await page.getByRole('button', { name: '100条' }).click()
     await tap(page, '确定充值')
     await tap(page, '确定')

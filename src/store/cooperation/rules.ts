@@ -1,7 +1,8 @@
 import { endOfDay, startOfDay } from '@/core/date'
 import { isEmpty } from '@/core/text'
+import { allianceLines, termsOf } from '@/store/coupon/terms'
 import type { PickedCoupon } from '@/store/coupon/types'
-import type { KickbackQuery, KickbackSide, KickbackState, PartnerCouponLine } from './types'
+import type { KickbackQuery, KickbackSide, KickbackState, PartnerCoupon, PartnerCouponLine } from './types'
 
 /* The invitation */
 
@@ -34,6 +35,18 @@ export function invitationFault(lines: PartnerCouponLine[]) {
     if (!isAmount(oldKickback)) return `请填写${name}的老客核销返佣`
     if (!isAmount(newKickback)) return `请填写${name}的新客核销返佣`
   }
+}
+
+/** What holds for a batch, under headings, with what both enterprises have agreed. */
+export function partnerTerms(coupon: PartnerCoupon) {
+  const { useStartMillisecond, useEndMillisecond, provideTime, tenantName, refundKickback } = coupon
+  const terms = termsOf(coupon, useStartMillisecond, useEndMillisecond).map(({ title, lines }) => ({
+    title,
+    lines: lines.map(line => line.replace('每位顾客每周', '每位顾客周')),
+  }))
+  if (!provideTime) return terms
+  const agreed = allianceLines({ ...coupon, provideTenantName: tenantName })
+  return [...terms, { title: '联盟信息', lines: [...agreed, `订单退款佣金是否退还：${refundKickback ? '是' : '否'}`] }]
 }
 
 /* Kickbacks */

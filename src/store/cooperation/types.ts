@@ -2,8 +2,8 @@ import type { CouponTerms } from '@/store/coupon/types'
 
 interface Kickbacks {
   /** Yuan that the issuer pays for a coupon used by a new customer, and by one who has been there before. */
-  newKickback: number | string
-  oldKickback: number | string
+  newKickback: number
+  oldKickback: number
 }
 
 /** A batch of coupons that one enterprise makes for another, which hands them out. */
@@ -32,7 +32,7 @@ export interface PartnerCoupon extends CouponTerms, Kickbacks {
 }
 
 /** One batch while the invitation is made. */
-export interface PartnerCouponLine extends Kickbacks {
+export interface PartnerCouponLine extends Record<keyof Kickbacks, number | string> {
   /** Unique within the form. */
   cooperationId: number
   /** The coupon that it is made from, under both names. */

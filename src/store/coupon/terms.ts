@@ -44,14 +44,19 @@ export function termsOf(coupon: Terms, start: unknown, end: unknown) {
     .filter(({ lines }) => lines.length)
 }
 
+type AllianceTerms = Pick<
+  MemberCoupon,
+  'provideTenantName' | 'receiveTenantName' | 'provideTime' | 'receiveTime' | 'newKickback' | 'oldKickback'
+>
+
 /** Who issued an alliance coupon, who handed it out, and what its use costs the issuer. */
-export function allianceLines(coupon: MemberCoupon) {
+export function allianceLines(coupon: AllianceTerms) {
   const { provideTenantName, receiveTenantName, provideTime, receiveTime, newKickback, oldKickback } = coupon
   return [
     provideTenantName ? `发券方：${provideTenantName}` : [],
     receiveTenantName ? `收券方：${receiveTenantName}` : [],
     provideTime ? `创建时间：${formatDate(provideTime, 'yyyy-MM-dd')}` : [],
-    `领取时间：${formatDate(receiveTime, 'yyyy-MM-dd')}`,
+    receiveTime ? `领取时间：${formatDate(receiveTime, 'yyyy-MM-dd')}` : [],
     `新客核销：${newKickback ?? 0}元`,
     `老客核销：${oldKickback ?? 0}元`,
   ].flat()

@@ -2,12 +2,18 @@ import { router } from '@/core/router'
 import { shell } from '@/core/shell'
 import { storageGet } from '@/core/storage'
 
-/** A partner's invitation as it is copied from a chat: "share?" and a JSON object, the query of the page it opens. */
+/**
+ * A partner's invitation as it is copied from a chat: "share?" and a JSON object, the query of the page it opens. Whatever
+ * in it is neither text nor number is nobody's invitation.
+ */
 export function parseShareLink(text: string): Record<string, string> | undefined {
-  if (!text.startsWith('share?')) return
+  const [word, link] = text.split('?')
+  if (word !== 'share') return
   try {
-    const query = JSON.parse(text.slice('share?'.length))
-    if (query && typeof query === 'object') return query
+    const query = JSON.parse(link)
+    if (!query || typeof query !== 'object' || Array.isArray(query)) return
+    const plain = Object.entries(query).filter(([, value]) => ['string', 'number'].includes(typeof value))
+    return Object.fromEntries(plain.map(([name, value]) => [name, String(value)]))
   } catch {
     // somebody copied other words
   }

@@ -17,9 +17,9 @@ it('a page is shared with its enterprise, once the phone allows it, and a failur
   const request = vi.fn().mockResolvedValueOnce(false).mockResolvedValue(true)
   Object.assign(shell, { wechat: { share }, permissions: { request } })
 
-  await shareToMiniProgram(bag)
+  expect(await shareToMiniProgram(bag)).toBe(false)
   expect(share).not.toHaveBeenCalled()
-  await shareToMiniProgram(bag)
+  expect(await shareToMiniProgram(bag)).toBe(true)
   expect(share.mock.lastCall![0]).toMatchObject({
     path: '/pagesCoupon/bagReceive/index?bagId=b1&tenantId=t1',
     title: '大礼包',

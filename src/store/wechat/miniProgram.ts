@@ -18,8 +18,8 @@ interface SharedPage {
 const { MINI_PROGRAM_ID: userName, MINI_PROGRAM_WEB_PAGE: webpageUrl } = import.meta.env
 
 /**
- * Sends a page of the customers' mini program into a chat that the user chooses. Nobody hears how that ends, and where
- * there is no WeChat nothing happens.
+ * Sends a page of the customers' mini program into a chat that the user chooses. Nobody hears how that ends. Where there
+ * is no WeChat, or the phone does not allow it, nothing happens, and the answer is false.
  */
 export async function shareToMiniProgram({
   page,
@@ -30,10 +30,13 @@ export async function shareToMiniProgram({
 }: SharedPage) {
   const values = Object.entries({ ...query, tenantId: useTenantStore().info.id })
   const path = `${page}?${values.map(pair => pair.join('=')).join('&')}`
+  let isOffered = false
   try {
     await reqExternalStoragePermission()
+    isOffered = !!shell.wechat
     await shell.wechat?.share({ userName, webpageUrl, path, title, description, picture: getMediaSrc(picture) })
   } catch (reason) {
     console.warn(reason)
   }
+  return isOffered
 }
