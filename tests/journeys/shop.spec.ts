@@ -26,9 +26,9 @@ test('a new shop keeps what was typed while its place is chosen on the map', asy
 
 test('an edited shop goes back whole, and what it lacks stays absent', async ({ page }) => {
   const shop = { id: '7', shopName: '国贸店', shopDirector: '王小美', contact: '13800138001', status: 'normal' }
-  const unseen = { address: null, memberCode: 'a&b=c', createdDate: 1700000000000 }
+  const unseen = { memberCode: 'a&b=c', createdDate: 1700000000000 }
   await page.route('**/api/queryShopListData', route =>
-    route.fulfill({ json: { code: 200, data: [{ ...shop, ...unseen }] } }),
+    route.fulfill({ json: { code: 200, data: [{ ...shop, ...unseen, address: null }] } }),
   )
   await page.route('**/api/addShopInfo', route => route.fulfill({ json: { code: 200 } }))
   await openApp(page)
