@@ -60,7 +60,7 @@ function takeaway(at: number, createdDate: number, method: string): Partial<Bill
       mobileNo: `1390000${String(4000 + at * 37).slice(0, 4)}`,
       remark: pick(WISHES, at) || undefined,
       estimatedDeliveryTime: new Date(createdDate + 50 * MINUTE).toTimeString().slice(0, 5),
-      ...(isDelivered && { address, houseNumber, distance, latitude: 39.9965, longitude: 116.4811 }),
+      ...(isDelivered && { address, houseNumber, distance, latitude: '39.9965', longitude: '116.4811' }),
     },
   }
 }

@@ -69,9 +69,9 @@ export interface MealCustomer {
   mobileNo?: string
   address?: string
   houseNumber?: string
-  /** Degrees as China's maps have them. */
-  latitude?: number
-  longitude?: number
+  /** Degrees as China's maps have them, as text like those of a shop. */
+  latitude?: string
+  longitude?: string
   /** Metres. */
   distance?: number
   /** A time as text. */
