@@ -17,18 +17,27 @@ export function useMealOrder() {
   // The screen is built anew when its refund is done.
   takeRefund()
 
-  /** The lists behind load anew, also when the answer is lost. */
-  async function change(msg: string, done: string, send: () => Promise<unknown>, work = run) {
+  /** The overlay stays until the order shows how it stands now; after a failure too, which may have been a success. */
+  async function thenReload(send: () => Promise<unknown>) {
     try {
-      await work(msg, async () => {
+      await send()
+    } finally {
+      await Promise.allSettled([order.reload()])
+    }
+  }
+
+  /** The lists behind load anew, also when the answer is lost. */
+  const change = (msg: string, done: string, send: () => Promise<unknown>, work = run) =>
+    work(msg, () =>
+      thenReload(async () => {
         setFlag('changeOrder')
         await send()
         toast.success(done)
-      })
-    } finally {
-      void order.reload() // after a failure too, which may have been a success
-    }
-  }
+      }),
+    )
+
+  /** Gives a paid order up, of which only the bill lists hear. */
+  const reverse = () => commit('处理中，请稍候', () => thenReload(() => useBizStore().reverseBill({ bizId: id })))
 
   /** Answers what the customer has asked for. */
   const answer = (state: 'PASS' | 'REFUSE', payList?: RefundLine[]) =>
@@ -43,5 +52,5 @@ export function useMealOrder() {
     setFlag('changeOrder')
     return withRight('1006', () => router.push({ path, query: { orderId: order.value!.orderId } }))
   }
-  return { id, order, change, answer, refund }
+  return { order, change, answer, refund, reverse }
 }
