@@ -1,6 +1,8 @@
+import { readFileSync } from 'node:fs'
+import { join } from 'node:path'
 import { shops } from '../account/people'
 import { add, daysAgo, seed } from '../core/data'
-import { draw } from '../files'
+import { draw, store } from '../files'
 import { members } from '../members/members'
 import { reviews, showingShops } from './reviews'
 
@@ -16,6 +18,7 @@ const WORDS: [score: number, description: string, picture?: string, reply?: stri
 ]
 
 seed(reviews, () => {
+  const film = store('video/webm', readFileSync(join(import.meta.dirname, '../videocoupons/film.webm')))
   for (const { id: shopId, tenantId } of shops.filter(({ status }) => status === 'normal')) {
     const guests = members.filter(member => member.tenantId === tenantId)
     for (let at = 0; at < 27; at++) {
@@ -35,6 +38,7 @@ seed(reviews, () => {
               .map(word => draw(word))
               .join()
           : '',
+        detailVideo: at % 8 === 0 ? `${film},${film}` : '',
         createdDate: daysAgo(at * 1.7 + 0.1),
         merchantReply,
         merchantSetVisible: score > 1,

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { showDialog } from './dialogs'
-import { navigation, type MapApp } from './mapApps'
+import { findMapApps, navigation, searchAddress, type MapApp } from './mapApps'
 import { shell, type AndroidIntent } from './shell'
 
 vi.mock('./dialogs', () => ({ showDialog: vi.fn() }))
@@ -40,3 +40,18 @@ it('shows why a map app did not start', async () => {
   await opened('Android', 'qqmap')
   expect(showDialog).toHaveBeenCalledWith({ message: 'Activity not found' })
 })
+
+it.each([
+  ['iOS', ['baidumap://', 'iosamap://'], ['百度地图', '高德地图']],
+  ['Android', ['com.tencent.map'], ['腾讯地图']],
+] as const)('%s: %o are there', async (platform, installed, names) => {
+  shell.device = { platform, uuid: '1' }
+  const isInstalled = async (app: string) => installed.some(one => one === app) || Promise.reject(new Error(app))
+  shell.launcher = { isInstalled, start }
+  const found: string[] = []
+  findMapApps(({ name }) => found.push(name))
+  await vi.waitFor(() => expect(found).toEqual(names))
+})
+
+it('an address that is searched stays one value', () =>
+  expect(new URL(searchAddress(place.address)).searchParams.get('keyword')).toBe(place.address))
