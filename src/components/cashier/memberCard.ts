@@ -5,7 +5,7 @@ import { underWay, useOverlay } from '@/core/overlay'
 import { useCardStore } from '@/store/card'
 import { useMemberStore } from '@/store/member'
 import { toast } from '@/store/toast'
-import { useUserStore } from '@/store/user'
+import { mine } from '@/store/user'
 import type { Checkout } from './checkout'
 
 /**
@@ -14,13 +14,12 @@ import type { Checkout } from './checkout'
  */
 export function useMemberCard(checkout: Checkout) {
   const members = useMemberStore()
-  const { tenantId = '', shopId = '' } = useUserStore().user
   const { overlay, run } = useOverlay()
   const { ask, forget } = useNewest()
   onDeactivated(forget)
 
   async function find(searchWords: string) {
-    const { data } = await members.queryMemberByPage({ page: 0, size: 2, tenantId, type: 1, searchWords, shopId })
+    const { data } = await members.queryMemberByPage({ ...mine(), page: 0, size: 2, type: 1, searchWords })
     return data.length === 1 ? members.resolveMember(data[0]) : data.length
   }
 
@@ -28,7 +27,7 @@ export function useMemberCard(checkout: Checkout) {
   async function payWith(nfcNo: string | null) {
     const memberId = checkout.member?.id
     if (!memberId || !nfcNo) return
-    await ask(useCardStore().queryStoreCardByNfc({ memberId, shopId, nfcNo }), card => {
+    await ask(useCardStore().queryStoreCardByNfc({ memberId, shopId: mine().shopId, nfcNo }), card => {
       if (card && checkout.member?.id === memberId) members.setChooseStoreCard(card)
     })
   }

@@ -1,26 +1,18 @@
 import { expect, it } from 'vitest'
-import {
-  emptyLimit,
-  hasSameRanges,
-  limitOf,
-  limitRequest,
-  rightWayRound,
-  toggledDay,
-  type SaleLimit,
-} from './saleTimes'
+import { emptyLimit, hasSameRanges, limitOf, limitRequest, rightWayRound, type SaleLimit } from './saleTimes'
 
 const evening = { startTime: '17:00', endTime: '21:00' }
 const limited: SaleLimit = {
   saleLimitType: 'LIMIT_TIME',
   startTimeMillis: new Date(2024, 4, 1).getTime(),
   endTimeMillis: null,
-  week: toggledDay(toggledDay([1, 2, 3], 1), 1),
+  week: [2, 3, 1],
   type: 'LIMIT_TIME',
   ranges: [evening],
 }
 
 it.each<[string, Partial<SaleLimit>, object]>([
-  ['a day chosen again comes last', {}, { week: '2、3、1', limitTimeDetail: [evening] }],
+  ['days stay in the order in which they were chosen', {}, { week: '2、3、1', limitTimeDetail: [evening] }],
   [
     'midnight of the first day, null without a last one',
     { startTimeMillis: new Date(2024, 4, 1, 15, 30).getTime() },

@@ -31,9 +31,6 @@ export function limitOf({ saleLimitType, goodsLimitSale = {}, goodsLimitSaleTime
   }
 }
 
-export const toggledDay = (week: readonly number[], day: number) =>
-  week.includes(day) ? week.filter(one => one !== day) : [...week, day]
-
 /** Times the wrong way round are meant the other way. */
 export const rightWayRound = ({ startTime, endTime }: TimeRange): TimeRange =>
   startTime > endTime ? { startTime: endTime, endTime: startTime } : { startTime, endTime }

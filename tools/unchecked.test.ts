@@ -1,0 +1,66 @@
+// @vitest-environment node
+import { readdirSync, readFileSync } from 'node:fs'
+import { basename } from 'node:path'
+import { expect, it } from 'vitest'
+import { routes } from '../src/core/router/routes'
+
+/* What stands in texts, where no type checks it. */
+
+const read = (folder: string, ending: RegExp) =>
+  readdirSync(folder, { recursive: true, encoding: 'utf8' })
+    .filter(name => ending.test(name) && !name.endsWith('.test.ts'))
+    .map(name => ({ name, text: readFileSync(`${folder}/${name}`, 'utf8') }))
+const all = (text: string, pattern: RegExp) => Array.from(text.matchAll(pattern), ([, found]) => found)
+
+const app = read('src', /\.(vue|ts|css)$/)
+const source = app.map(({ text }) => text).join('\n')
+const styles = [...app, ...read('public/themes', /\.css$/)].map(({ name, text }) =>
+  name.endsWith('.css') ? text : all(text, /<style>([^]*?)<\/style>/g).join('\n'),
+)
+const css = [readFileSync('index.html', 'utf8'), ...styles].join('\n')
+
+it('the stand-in answers whatever a store asks', () => {
+  /** Of areas that are not built yet. */
+  const later = [
+    '/sysapi/changeShopBookIndustryOpenState',
+    '/api/queryShopAndClerkList',
+    '/api/scanCodeRequestAuth',
+    '/api/takeOutMeal/patchReceipt',
+  ]
+  const paths = (text: string) => all(text, /['`](\/(?:api|sysapi)\/[^'`?]*)/g)
+  const answered = read('service', /\.ts$/).flatMap(({ text }) => paths(text))
+  const patterns = answered.map(
+    path => new RegExp(`^${path.replace(/\$\{.*?\}/g, '\\w+')}${path.endsWith('/') ? '.*' : '$'}`),
+  )
+  const asked = app.flatMap(({ name, text }) => (name.startsWith('store') ? paths(text) : []))
+  const isAnswered = (path: string) => {
+    const [start, ...ids] = path.split('${')
+    return ids.length ? answered.some(one => one.startsWith(start)) : patterns.some(pattern => pattern.test(path))
+  }
+  expect(asked.filter(path => !isAnswered(path))).toEqual(later)
+})
+
+it('every class of a template has its style', () => {
+  /** Found by scripts, or by whoever embeds the app. */
+  const hooks = ['class-panes__group', 'native', 'scrollbox__pulldown__before']
+  const known = new Set([...all(css, /\.([a-z][\w-]*)/gi), ...hooks])
+  const used = app.flatMap(({ name, text }) => {
+    if (!name.endsWith('.vue')) return []
+    const template = text.slice(text.indexOf('\n<template>'))
+    const bound = all(template, /:[a-z-]*class="([^"]*)"/g).flatMap(value => all(value, /[{,]\s*'?([\w-]+)'?:/g))
+    return [...all(template, /\s(?:[a-z]+-)*class="([^"]*)"/g).flatMap(names => names.split(/\s+/)), ...bound]
+  })
+  expect(used.filter(name => !name.startsWith('van-') && !known.has(name))).toEqual([])
+})
+
+it('every token has its value', () => {
+  const known = new Set(all(`${css}${source}`, /(--[\w-]+)['"]?\s*:/g))
+  const used = all(source, /var\((--[\w-]+)/g)
+  expect(used.filter(token => !token.startsWith('--van-') && !known.has(token))).toEqual([])
+})
+
+it('every screen has its route', () => {
+  const names = routes.map(([, name]) => name)
+  const screens = app.flatMap(({ name }) => (/^pages\/(?!start).*\.vue$/.test(name) ? basename(name, '.vue') : []))
+  expect(screens.filter(name => !names.includes(name))).toEqual([])
+})
