@@ -14,7 +14,8 @@ test('a bag of two coupons is given away, received and written off, and its figu
   await go(page, '/couponBag')
   await page.getByRole('button', { name: '新建券包' }).click()
   await page.getByRole('button', { name: '添加券' }).click()
-  const row = (name: string) => page.locator('.coupon').filter({ hasText: name })
+  // An ally has made one of the same name, which stands below.
+  const row = (name: string) => page.locator('.coupon').filter({ hasText: name }).first()
   await row('新客代金券').locator('.van-stepper__plus').click()
   await row('生日八五折').locator('.van-stepper__plus').click()
   await page.getByRole('button', { name: '确定' }).click()
