@@ -21,12 +21,7 @@ const css = [readFileSync('index.html', 'utf8'), ...styles].join('\n')
 
 it('the stand-in answers whatever a store asks', () => {
   /** Of areas that are not built yet. */
-  const later = [
-    '/sysapi/changeShopBookIndustryOpenState',
-    '/api/queryShopAndClerkList',
-    '/api/scanCodeRequestAuth',
-    '/api/takeOutMeal/patchReceipt',
-  ]
+  const later = ['/sysapi/changeShopBookIndustryOpenState', '/api/queryShopAndClerkList', '/api/scanCodeRequestAuth']
   const paths = (text: string) => all(text, /['`](\/(?:api|sysapi)\/[^'`?]*)/g)
   const answered = read('service', /\.ts$/).flatMap(({ text }) => paths(text))
   const patterns = answered.map(

@@ -6,8 +6,7 @@ import { debounce } from '@/core/rate'
 import { onChanged } from '@/core/shown'
 import type { BizFlowQuery, BizRecord } from '@/store/biz/types'
 import { restricting, type Range } from '@/store/reportForms/rules'
-import { useShopStore } from '@/store/shop'
-import { useTenantStore } from '@/store/tenant'
+import { mine } from '@/store/user'
 
 /**
  * Bills of some days, today's until others are chosen, which words and menus narrow. `rest` is what else is asked.
@@ -30,8 +29,7 @@ export function useBillSearch<Query extends BizFlowQuery>(
 
   const question = () =>
     ({
-      tenantId: useTenantStore().info.id,
-      shopId: useShopStore().info.id,
+      ...mine(),
       filter: true,
       searchWords: searchWords.value,
       ...rest(range.value),
