@@ -14,10 +14,17 @@ test('a film becomes an activity, is published and found in its list', async ({ 
   // Nothing is saved yet, so that publishing leads to the settings.
   const publish = page.getByRole('button', { name: '正式发布' })
   await publish.click()
+  await page.getByPlaceholder('3', { exact: true }).fill('8')
   await page.getByPlaceholder('请选择券包').click()
+  await expect(page.getByText('生日惊喜包')).toBeVisible()
+  // A look at the form for a new bag drops the screen, which finds its fields again.
+  await go(page, '/couponBagAdd')
+  await page.getByPlaceholder('请输入券包名称').waitFor()
+  await page.getByRole('button', { name: '返回' }).click()
   await page.getByRole('radio').filter({ hasText: '生日惊喜包' }).click()
   await page.getByRole('button', { name: '确认选择' }).click()
   await expect(page.getByPlaceholder('请输入活动价格')).toHaveValue('19.9')
+  await expect(page.getByPlaceholder('3', { exact: true })).toHaveValue('8')
   await page.getByRole('button', { name: '全部' }).click()
   await page.getByPlaceholder('请选择开始时间').click()
   for (const title of ['选择开始日期', '选择结束日期'])

@@ -118,6 +118,7 @@ export const activityForm = (
   ...draft,
   activityEndTime: draft.activityEndTime!,
   medialUrl: type === 'image' ? imageIds?.join() : videoId,
+  validityEndTime: draft.validityEndTime || undefined,
   checkValidityEndTimem: draft.validityEndTime ? 'setUp' : 'notSet',
   title: draft.shareTitle || draft.title,
 })

@@ -10,7 +10,7 @@ export const lastMedia = (...sources: ActivityMedia[]) =>
   sources.reduce<ActivityMedia>((found, source) => (hasMedia(source) ? source : found), {})
 
 /** Of a stored activity. Pictures go before a film. */
-export function mediaOf(files: VideoCouponActivity['mediaUrl']): ActivityMedia {
+export function mediaOf(files: VideoCouponActivity['mediaUrl'] = []): ActivityMedia {
   const imageIds = files.filter(({ type }) => type === 'IMAGE').map(({ id }) => id)
   return imageIds.length ? { type: 'image', imageIds } : { type: 'video', videoId: files.at(-1)?.id }
 }
