@@ -4,7 +4,9 @@ import type { OrderEvaluate } from '@/store/evaluateList/types'
 import type { MealOrder, MealOrderDetail } from '@/store/saleOrderList/types'
 import { shops } from '../account/people'
 import { bills, paidMoney } from '../cashier/ledger'
+import { remove } from '../core/data'
 import { clerk } from '../testing'
+import { printers } from './printers'
 
 const till = () => clerk('13800138003')
 const shopId = () => shops.find(({ shopName }) => shopName === '国贸店')!.id
@@ -94,6 +96,14 @@ it("a table's orders are found by table, state and payment, with their sum", asy
   expect(new Set(found.map(order => order.dinnerTableName))).toEqual(new Set([dinnerTableName]))
   const skippers = (await list({ cleanType: 'SKIPPER,FREE_OF_CHARGE', payTypes: '' })).data
   expect(new Set(skippers.map(({ cleanType }) => cleanType))).toEqual(new Set(['SKIPPER', 'FREE_OF_CHARGE']))
+})
+
+it('a ticket is printed where the shop has a printer', async () => {
+  const [{ orderId }] = orders(({ orderMethod }) => orderMethod === 'SCAN_CODE')
+  const print = async () => (await (await till()).post('/api/takeOutMeal/patchReceipt', { orderId })).code
+  expect(await print()).toBe(200)
+  remove(printers, printer => printer.shopId === shopId())
+  expect(await print()).toBe(400)
 })
 
 it('reviews are counted, found by their last day too, answered and pinned', async () => {
