@@ -23,36 +23,28 @@ export function deviceCodeOf(text: string) {
   }
 }
 
-/** What a form holds of a cabinet; without one all of it is empty. */
-export const profileOf = ({
-  deviceCode = '',
-  deviceName = '',
-  shopId = '',
-  provinceCode = '',
-  provinceName = '',
-  cityCode = '',
-  cityName = '',
-  distinctCode = '',
-  distinctName = '',
-  address = '',
-  longitude = '',
-  latitude = '',
-  afterSalePhone = '',
-}: Partial<DeviceProfile> = {}): DeviceProfile => ({
-  deviceCode,
-  deviceName,
-  shopId,
-  provinceCode,
-  provinceName,
-  cityCode,
-  cityName,
-  distinctCode,
-  distinctName,
-  address,
-  longitude,
-  latitude,
-  afterSalePhone,
-})
+const NO_PROFILE: Omit<DeviceProfile, 'deviceId'> = {
+  deviceCode: '',
+  deviceName: '',
+  shopId: '',
+  provinceCode: '',
+  provinceName: '',
+  cityCode: '',
+  cityName: '',
+  distinctCode: '',
+  distinctName: '',
+  address: '',
+  longitude: '',
+  latitude: '',
+  afterSalePhone: '',
+}
+
+/** What a form holds of a cabinet, and nothing else that its record has; without one all of it is empty. */
+export function profileOf(device: Partial<DeviceProfile> = {}): DeviceProfile {
+  const form = { ...NO_PROFILE }
+  for (const name of Object.keys(form) as (keyof typeof form)[]) form[name] = device[name] ?? ''
+  return form
+}
 
 /** The stored periods of one kind, as a form shows them. */
 export const periodsOf = (times: TimeDetail[] = [], type: TimeDetail['type']): TimeDetail[] =>
