@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { get, getList, getPage, post } from '@/core/http'
+import { newGoods } from './draft'
 import type {
   CollageGoods,
   CollageGoodsDetail,
@@ -17,6 +18,10 @@ import type {
 
 /** Group buying, and what it has in common with the activities of short films. */
 export const useCollageStore = defineStore('collage', {
+  state: () => ({
+    /** Goods that are being made: a bag that is made for them on the way drops their screen. */
+    newGoods: newGoods(),
+  }),
   actions: {
     collageGoodsTotalByState: getList<void, GoodsTotals>('/api/collageGoodsTotalByState'),
     collageGoodsList: getPage<{ state: ShelfState | 'All' }, CollageGoods>('/api/collageGoodsList'),

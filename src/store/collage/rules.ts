@@ -1,0 +1,86 @@
+import type { CollageOrder, GroupState, OrderState, ShelfState } from './types'
+
+/* Goods */
+
+export const SHELF_STATES: Record<ShelfState, { text: string; tone: string }> = {
+  RACKING: { text: '上架中', tone: 'success' },
+  SOLD_OUT: { text: '下架中', tone: 'quiet' },
+  SELL_OUT: { text: '已售罄', tone: 'quiet' },
+}
+
+/** What is on the shelf stays, and so does what is sold out while one looks at nothing else. */
+export const canDelete = (tab: ShelfState | 'All', state: ShelfState) =>
+  tab === 'SOLD_OUT' || (tab === 'All' && state !== 'RACKING')
+
+/* Orders. Each of these has an order of tests of its own: an order that was deleted may bear two states. */
+
+type States = Pick<CollageOrder, 'state' | 'delPreState' | 'recordState'>
+
+const isEither = ({ state, delPreState }: States, wanted: OrderState) => state === wanted || delPreState === wanted
+const isWaiting = ({ state, recordState }: States) => state === 'PAID' && recordState === 'WAIT_JOIN'
+const isUnpaid = (order: States) => isEither(order, 'CANCEL') || order.state === 'UN_PAID'
+
+/** As its row in the list says. */
+export function orderLabel(order: States) {
+  if (order.state === 'REFUNDING') return '退款中'
+  if (isEither(order, 'CANCEL')) return '已取消'
+  if (order.state === 'UN_PAID') return '待支付'
+  if (isEither(order, 'REFUND')) return '退款成功'
+  return isWaiting(order) ? '待拼成' : '已拼成'
+}
+
+const TONES: Partial<Record<OrderState, string>> = {
+  REFUNDING: 'accent',
+  CANCEL: 'quiet',
+  REFUND: 'quiet',
+  UN_PAID: 'warning',
+}
+export const orderTone = ({ state, delPreState, recordState }: States) =>
+  recordState === 'WAIT_JOIN' ? 'warning' : (TONES[delPreState || state] ?? 'success')
+
+export function moneyLabel(order: States) {
+  if (isUnpaid(order)) return '需支付'
+  return isEither(order, 'REFUND') ? '已退款' : '已支付'
+}
+
+/** The moment that matters now, in ms. */
+export function orderTime(order: CollageOrder): [label: string, time?: number] {
+  if (order.state === 'REFUNDING') return ['申请退款时间', Number(order.refundApply?.slice(0, 13)) || undefined]
+  if (isUnpaid(order)) return ['下单时间', order.createdDate]
+  if (isEither(order, 'REFUND')) return ['退款时间', order.outTime]
+  return isWaiting(order) ? ['付款时间', order.payDate] : ['拼成时间', order.accedeTime]
+}
+
+/** As its own screen is titled, where the last line that fits counts. */
+export function orderTitle(order: States) {
+  const lines: [string, boolean][] = [
+    ['申请退款', order.state === 'REFUNDING'],
+    ['待支付', order.state === 'UN_PAID'],
+    ['已取消', isEither(order, 'CANCEL')],
+    ['已退款', isEither(order, 'REFUND')],
+    ['已支付', order.state === 'PAID'],
+    ['已核销', order.state === 'VERIFICATION'],
+  ]
+  return lines.filter(([, fits]) => fits).pop()?.[0] ?? ''
+}
+
+/* Groups */
+
+interface Shown {
+  text: string
+  tone: string
+}
+
+/** In the list, where what nobody knows has failed; on its own screen it is still under way. */
+export function groupLabel(state: GroupState): Shown {
+  if (state === 'WAIT_JOIN' || state === 'WAIT_PAY') return { text: '进行中', tone: 'danger' }
+  return state === 'ACCEDE' ? { text: '已拼成', tone: 'success' } : { text: '已失败', tone: 'quiet' }
+}
+
+export function groupTitle(state?: GroupState): Shown {
+  if (state === 'UN_JOIN') return { text: '已失败', tone: 'quiet' }
+  return state === 'ACCEDE' ? { text: '已完成', tone: 'success' } : { text: '进行中', tone: 'danger' }
+}
+
+/** What somebody has done to a group, at that place of its record. */
+export const joinLabel = (rdType: string, at: number) => (rdType !== 'join' ? '离团' : at ? '参团' : '开团')
