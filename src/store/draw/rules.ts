@@ -46,3 +46,9 @@ export function daysOf(start?: number, end?: number) {
 /** Hours of one day, the earlier one first. */
 export const hoursOf = ({ startTime, endTime }: DrawHours): DrawHours =>
   startTime > endTime ? { startTime: endTime, endTime: startTime } : { startTime, endTime }
+
+/** What is sent: nothing that was left empty. */
+export const drawForm = ({ rewardList, ...draw }: DrawForm): DrawForm => ({
+  ...draw,
+  rewardList: rewardList.map(prize => ({ ...prize, maxNum: prize.maxNum || undefined })),
+})
