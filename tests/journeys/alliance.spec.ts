@@ -40,7 +40,7 @@ test('an alliance coupon goes from one enterprise to the other, and its kickback
   // She gives it to a customer of hers, who uses it where it was made.
   await go(page, '/couponBag')
   await tap(page, '新建券包')
-  await tap(page, '添加券')
+  await page.getByRole('button', { name: '添加券' }).click()
   await page.locator('.coupon').filter({ hasText: '生日八五折' }).last().locator('.van-stepper__plus').click()
   await tap(page, '确定')
   await page.getByPlaceholder('请输入券包名称').fill('邻居送的')
@@ -111,7 +111,7 @@ test('a recharge whose answer is late is counted once', async ({ page }) => {
   await expect(balance).toHaveText(/^\d/)
   const before = Number(await balance.textContent())
 
-  await tap(page, '充值')
+  await page.locator('.commission-center__buttons').getByRole('button', { name: '充值' }).click()
   await page.getByPlaceholder('输入任意金额').fill('47.5')
   await expect(page.getByText('到账金额¥47.21')).toBeVisible()
   await tap(page, '确定充值')
