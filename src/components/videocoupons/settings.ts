@@ -1,0 +1,69 @@
+import { onActivated, reactive } from 'vue'
+import { onLeft } from '@/core/errand'
+import { takeFlag } from '@/core/flags'
+import { useLoad } from '@/core/load'
+import { routeQuery, router, useStepBack } from '@/core/router'
+import { isEmpty } from '@/core/text'
+import { tilesOf } from '@/core/tiles'
+import { useCouponBagStore } from '@/store/couponBag'
+import { toast } from '@/store/toast'
+import { useVideoCouponStore, type Settings } from '@/store/videoCoupon'
+import { draftOf, fromBag, newActivity, type ActivityDraft } from '@/store/videoCoupon/draft'
+
+/** The settings of an activity while they are edited, and the way to the coupon bag that it sells. */
+export function useSettings() {
+  const store = useVideoCouponStore()
+  const bags = useCouponBagStore()
+  const stepBack = useStepBack()
+  const { id: goodsId } = routeQuery()
+
+  async function stored(goodsId: string) {
+    const [activity, bogusCommentList] = await Promise.all([
+      store.collageGoodsVideoDetailById({ goodsId }),
+      store.collageGoodsVideoBogusCommentList({ goodsId }),
+    ]).catch(failure => {
+      toast.fail('活动信息加载失败，请退出重试', { onClose: stepBack })
+      throw failure
+    })
+    return activity && { ...draftOf(activity), id: goodsId, bogusCommentList }
+  }
+
+  /** Without an id in the address it is the working activity itself that is edited, once there is one. */
+  const working = () => (isEmpty(store.videoCoupon) ? newActivity() : (store.videoCoupon as ActivityDraft))
+
+  const settings = useLoad<Settings | undefined>(
+    async () => {
+      if (store.settings) return store.settings
+      const activity = goodsId ? await stored(goodsId) : working()
+      return activity && reactive({ activity, carousel: tilesOf(activity.carousel) })
+    },
+    {
+      land(made) {
+        if (!made || store.settings) return
+        const { couponBagId, couponBagName, coupons } = made.activity
+        if (goodsId) bags.setCouponBag({ couponBagId, couponBagName, coupons })
+        made.bag = bags.couponBag
+        store.settings = made
+      },
+    },
+  )
+  onLeft((_, steps) => steps < 0 && (store.settings = undefined))
+
+  function pickBag(isAnew = false) {
+    const { activityStartTime, activityEndTime } = settings.value!.activity
+    if (goodsId && activityStartTime && activityStartTime < Date.now()) return toast.fail('活动已开始，不能修改券包')
+    if (isAnew) bags.setCouponBag({})
+    settings.value!.bag = bags.couponBag
+    return router.push({ path: '/selectCouponBag', query: { activityStartTime, activityEndTime } })
+  }
+  onActivated(() => {
+    const { couponBag: bag } = bags
+    // The word alone may also mean that coupons have changed.
+    if (!takeFlag('coupon') || !store.settings || store.settings.bag === bag) return
+    store.settings.bag = bag
+    Object.assign(store.settings.activity, fromBag(bag))
+    if (bag.swiperImages) store.settings.carousel = tilesOf(bag.swiperImages)
+  })
+
+  return { settings, pickBag }
+}
