@@ -246,7 +246,8 @@ function seedAlliance(ours: string, theirs: string) {
   ]) {
     const terms = { shareId: newId(), count: 100, newKickback: 5, oldKickback: 2, refundKickback: true }
     const taken = { tenantId: giver, receiveTime: daysAgo(11) }
-    const batch = makeForAlly(issuedCoupons.find(ofTenant(issuer))!, { ...terms, ...taken }, daysAgo(12))
+    const define = { ...issuedCoupons.find(ofTenant(issuer))!, couponName: '邻里互惠券' }
+    const batch = makeForAlly(define, { ...terms, ...taken }, daysAgo(12))
     const [first, ...others] = members.filter(ofTenant(giver))
     issue(batch, first.id, { receiveTime: daysAgo(3) })
     for (const { id } of others.slice(0, 12)) issue(batch, id, { receiveTime: daysAgo(10) })
