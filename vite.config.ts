@@ -4,6 +4,7 @@ import { defineConfig } from 'vitest/config'
 import { publicKey } from './service/keys'
 import { firstPicture } from './tools/firstPicture'
 import { iconSprite } from './tools/iconSprite'
+import { kitNames } from './tools/kitNames'
 import { kitControl, kitStyles } from './tools/kitStyles'
 import { lateFiles } from './tools/lateFiles'
 import { numberNames } from './tools/numberNames'
@@ -35,6 +36,7 @@ export default defineConfig({
     // Templates name the kit's controls and those of our own that lie at the top of `components/` without an import.
     Components({ dirs: [], globs: ['src/components/*.vue'], resolvers: [kitControl], dts: false }),
     iconSprite(),
+    kitNames(),
     kitStyles(),
     numberNames(),
     startPage(),
