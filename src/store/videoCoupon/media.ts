@@ -11,8 +11,9 @@ export const lastMedia = (...sources: ActivityMedia[]) =>
 
 /** Of a stored activity. Pictures go before a film. */
 export function mediaOf(files: VideoCouponActivity['mediaUrl'] = []): ActivityMedia {
+  const [film] = files.slice(-1)
   const imageIds = files.filter(({ type }) => type === 'IMAGE').map(({ id }) => id)
-  return imageIds.length ? { type: 'image', imageIds } : { type: 'video', videoId: files.at(-1)?.id }
+  return imageIds.length ? { type: 'image', imageIds } : { type: 'video', videoId: film?.id }
 }
 
 /** How screens hand them on in the address. */
