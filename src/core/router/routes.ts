@@ -253,7 +253,7 @@ const table = [
   ['/deviceDetail', 'DeviceDetail', 12, ALIVE],
   ['/restock', 'Restock', 20],
   ['/replenishment', 'Replenishment', 21],
-  ['/replenishmentList', 'ReplenishmentList', 30],
+  ['/replenishmentList', 'ReplenishmentList', 30, ALIVE],
   ['/replenishmentDetail', 'ReplenishmentDetail', 31],
   ['/lockDevice', 'LockDevice', 20],
   ['/led', 'Led', 20],

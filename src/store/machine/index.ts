@@ -36,6 +36,8 @@ export const useMachineStore = defineStore('machine', {
     checkedId: '',
     /** What the cabinet on screen takes for each SKU. */
     skuPrice: {} as Record<string, number>,
+    /** Its slots as they stand on the template, unsaved, while a screen above it is open. */
+    template: undefined as DeviceSlot[] | undefined,
   }),
   actions: {
     queryMyDeviceByPage: getPageInData<object, DeviceItem>('/api/device/queryMyDeviceByPage'),

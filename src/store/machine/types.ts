@@ -150,6 +150,17 @@ export interface DeviceApplication {
 /** A slot and what goes into it; negative is taken out. */
 export type SlotSupply = DeviceSlot & { supplyNum: number }
 
+/** `stockNum` is what the slot is to hold then. */
+export type PlannedSlot = SlotSupply & { stockNum: number }
+
+/** What went into the slots of one goods. */
+export interface SupplyGroup {
+  skuName: string
+  attributeValue?: string
+  supplyNum?: number
+  children: { rowNum: number; colNum: number; supplyNum: number }[]
+}
+
 export interface ReplenishForm {
   deviceId: string
   /** Planned slot by slot, or every short slot at once. */
@@ -180,12 +191,7 @@ export interface ReplenishDetailData {
     pics?: string
   }
   /** One for each goods, with its slots. */
-  replenishDetail?: {
-    skuName: string
-    attributeValue?: string
-    supplyNum?: number
-    children: { rowNum: number; colNum: number; supplyNum: number }[]
-  }[]
+  replenishDetail?: SupplyGroup[]
 }
 
 /** A cabinet whose goods can be copied. */

@@ -1,0 +1,49 @@
+import { expect, it } from 'vitest'
+import { pricesOf, stockOf, withChoices, withGoodsOf } from './slotGoods'
+import type { DeviceSlot } from './types'
+
+const slot = (stockId: string, skuid = '', price = 0): DeviceSlot => ({
+  stockId,
+  deviceId: 'own',
+  rowNum: 1,
+  colNum: Number(stockId),
+  skuid,
+  price,
+  alarmStock: 1,
+  capacity: 10,
+  stock: 5,
+})
+const choice = (stockId: string, skuId: string, price: number) => ({
+  stockId,
+  skuId,
+  price,
+  alarmStock: 2,
+  name: skuId,
+})
+const told = (slots: DeviceSlot[]) => slots.map(({ stockId, skuid, price }) => `${stockId}:${skuid}${price}`).join(' ')
+
+const own = [slot('1', 'A', 4), slot('2'), slot('3', 'B', 7)]
+
+it.each([
+  ['one slot, and the price of the same goods elsewhere', [choice('2', 'A', 5)], '1:A5 2:A5 3:B7'],
+  ['several slots', [choice('1', 'C', 3), choice('3', 'C', 3)], '1:C3 2:0 3:C3'],
+  ['a slot that the service counts', [choice(2 as unknown as string, 'C', 0)], '1:A4 2:C0 3:B7'],
+  ['none', [], '1:A4 2:0 3:B7'],
+])('goods are chosen for %s', (_, choices, slots) => expect(told(withChoices(own, choices))).toBe(slots))
+
+it.each([
+  ['as many slots', [slot('7', 'C', 1), slot('8', 'D', 2), slot('9')], '1:C1 2:D2 3:0'],
+  ['more slots', [slot('6'), slot('7'), slot('8'), slot('9', 'B', 2)], '1:0 2:0 3:0'],
+  ['fewer slots, at another price', [slot('9', 'B', 2)], '1:B2 2:0 3:B2'],
+  ['no slots', [], '1:A4 2:0 3:B7'],
+])('goods are copied from a cabinet with %s', (_, source, slots) => {
+  const copied = withGoodsOf(own, source)
+  expect(told(copied)).toBe(slots)
+  expect(copied.every(({ deviceId, stock }) => deviceId === 'own' && stock === 5)).toBe(true)
+})
+
+it('knows no price of slots that sell nothing, and stores them as such', () => {
+  const { skuid: _, price: __, ...bare } = slot('1')
+  expect(pricesOf([slot('1', 'A', 4), bare as DeviceSlot, slot('3', 'A', 5)])).toEqual({ A: 5 })
+  expect(stockOf(bare as DeviceSlot)).toEqual({ stockId: '1', skuid: '', price: 0, alarmStock: 1 })
+})

@@ -1,0 +1,45 @@
+import { sameId } from '@/core/ids'
+import type { DeviceSlot, SlotGoodsChoice } from './types'
+
+/** What a slot sells. */
+type SlotGoods = Pick<DeviceSlot, 'skuid' | 'skuName' | 'attributeValue' | 'coverPic' | 'price' | 'alarmStock'>
+
+/** What a cabinet takes for each SKU; where two slots differ, the later one holds. */
+export const pricesOf = (slots: readonly SlotGoods[]): Record<string, number> =>
+  Object.fromEntries(slots.flatMap(({ skuid, price = 0 }) => (skuid ? [[skuid, price]] : [])))
+
+/** A cabinet sells a SKU at one price: slots that keep their goods take what it costs now. */
+function withGoods(slots: readonly DeviceSlot[], goodsFor: (slot: DeviceSlot, at: number) => SlotGoods | undefined) {
+  const given = slots.map(goodsFor)
+  const prices = pricesOf(given.flatMap(goods => goods ?? []))
+  return slots.map((slot, at): DeviceSlot => {
+    const filled = { ...slot, ...given[at] }
+    return { ...filled, price: prices[filled.skuid] ?? filled.price }
+  })
+}
+
+export const withChoices = (slots: readonly DeviceSlot[], choices: readonly SlotGoodsChoice[]) =>
+  withGoods(slots, ({ stockId }) => {
+    const choice = choices.find(one => sameId(one.stockId, stockId))
+    if (!choice) return
+    const { skuId: skuid, name: skuName, attrs: attributeValue, pic: coverPic, price, alarmStock } = choice
+    return { skuid, skuName, attributeValue, coverPic, price, alarmStock }
+  })
+
+/** Slots sell what those of another cabinet do, one after the other; those without a partner keep their goods. */
+export const withGoodsOf = (slots: readonly DeviceSlot[], source: readonly DeviceSlot[]) =>
+  withGoods(slots, (_, at) => {
+    if (!source[at]) return
+    const { skuid, skuName, attributeValue, coverPic, price, alarmStock } = source[at]
+    return { skuid, skuName, attributeValue, coverPic, price, alarmStock }
+  })
+
+export const cleared = (slot: DeviceSlot): DeviceSlot => ({ ...slot, skuid: '', price: 0, alarmStock: 0 })
+
+/** What is stored of a slot's goods. */
+export const stockOf = ({ stockId, skuid = '', price = 0, alarmStock = 0 }: DeviceSlot) => ({
+  stockId,
+  skuid,
+  price,
+  alarmStock,
+})
