@@ -220,7 +220,7 @@ const table = [
   ['/preview', 'preview', 60],
   ['/videoOrderList', 'VideoCouponOrderList', 33, ALIVE],
   ['/videoCoupon', 'VideoCouponIndex', 11, ALIVE],
-  ['/commissionSettlement', 'CommissionSettlement', 20],
+  ['/commissionSettlement', 'CommissionSettlement', 20, ALIVE],
   ['/videoOrderDetail', 'VideoCouponOrderDetail', 41],
   ['/videoStatistics', 'VideoCouponStatistics', 21],
   ['/videoReview', 'VideoReview', 21],
