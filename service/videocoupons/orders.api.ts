@@ -25,7 +25,8 @@ open.post(
   '/standin/buyActivity',
   { fields: { title: filled, mobileNo: filled, promoter: text, refundReason: text } },
   ({ title, mobileNo, promoter, refundReason }) => {
-    const activity = activities.find(one => one.title === title && !one.deleted) ?? refuse('没有这个活动')
+    // Every business of the demonstration has the same ones; the main one comes last.
+    const activity = activities.filter(one => one.title === title && !one.deleted).pop() ?? refuse('没有这个活动')
     const tenant = { tenant: { id: activity.tenantId } } as Parameters<typeof memberCalled>[1]
     const buyer = memberCalled(mobileNo, tenant) ?? refuse('没有这个会员')
     const refusal = saleRefusal(activity, buyer.id)

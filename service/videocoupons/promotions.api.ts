@@ -1,11 +1,12 @@
-import { plus } from '@/core/money'
+import { minus, plus } from '@/core/money'
 import type { PromotionDetail, PromotionRecord, PromotionTotals } from '@/store/videoCoupon/types'
-import { get, getPage, post } from '../api'
+import { tenantNamed } from '../account/people'
+import { get, getPage, open, post } from '../api'
 import { mentions, own } from '../core/data'
-import { figure, filled, oneOf, optional, text } from '../core/fields'
+import { figure, filled, number, oneOf, optional, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { orderState } from '../coupons/couponOrders'
-import { payCommission } from '../marketing/commission'
+import { balanceOf, payCommission } from '../marketing/commission'
 import { members } from '../members/members'
 import { activities } from './activities'
 import { commissionState, orderOf, planOf, promotions, writeDateOf, type Promotion } from './promotions'
@@ -116,3 +117,9 @@ post(
     for (const promotion of waiting) Object.assign(promotion, { rewardIssueType, rewardIssueTime: Date.now() })
   },
 )
+
+/** Plays the same business on another phone, which pays commissions until so much is left. */
+open.post('/standin/spendCommission', { fields: { tenantName: filled, left: number } }, ({ tenantName, left }) => {
+  const { id } = tenantNamed(tenantName)
+  payCommission(id, minus(balanceOf(id), left))
+})

@@ -53,13 +53,13 @@ get('/api/videoCoupon/statisticsVideoActivity', { fields: period }, (query, sess
 
 const times = (rows: { createdDate: number }[]) => rows.map(({ createdDate }) => createdDate)
 
+/** The app draws these as they are, with their legend. */
 const chart = (path: string, lines: (all: Happened) => Record<string, { createdDate: number }[]>) =>
-  get(path, { fields: period }, (query, session) => ({
-    eData: dailyChart(
-      Object.entries(lines(happened(query, session))).map(([name, rows]) => ({ name, times: times(rows) })),
-      { from: query.startTime, to: query.endTime },
-    ),
-  }))
+  get(path, { fields: period }, (query, session) => {
+    const named = Object.entries(lines(happened(query, session))).map(([name, rows]) => ({ name, times: times(rows) }))
+    const options = dailyChart(named, { from: query.startTime, to: query.endTime })
+    return { eData: { ...options, legend: { icon: 'circle', itemWidth: 8 }, grid: { ...options.grid, top: 40 } } }
+  })
 
 chart('/api/videoCoupon/statisticsOrderDetail', ({ orders }) => ({
   下单量: orders,
