@@ -58,7 +58,8 @@ test.describe('with a balance that ends', () => {
 
     await due.first().click()
     await pay('打款到微信零钱')
-    await expect(page.getByText('余额不足')).toBeVisible()
+    const refusal = page.getByRole('alertdialog').filter({ hasText: '余额不足' })
+    await refusal.getByRole('button', { name: '确定' }).click()
     await question.getByRole('button', { name: '取消' }).click()
     await expect(due).toHaveCount(count - 1)
 
