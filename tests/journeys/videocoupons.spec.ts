@@ -47,14 +47,18 @@ test('a film becomes an activity, is published and found in its list', async ({ 
   const row = page.locator('.activity-card').filter({ hasText: '老板娘的拿手菜' })
   await expect(row).toHaveCount(1)
   await expect(row).toContainText('上架中')
+})
 
-  // Published once more as it is, it keeps its film and its comments.
-  await row.getByText('老板娘的拿手菜').click()
-  await page.getByRole('tab', { name: '虚拟数值' }).click()
+test('an activity that is published once more as it is keeps its film and its comments', async ({ page }) => {
+  await openApp(page, '/phone.html')
+  await signIn(page)
+  await go(page, '/videoCouponList')
+  await page.getByRole('tab', { name: '进行中' }).click()
+  await page.getByText('周末双人套餐限时抢').click()
   await page.getByRole('button', { name: '编辑' }).click()
-  await publish.click()
+  await page.getByRole('button', { name: '正式发布' }).click()
   await page.getByRole('tab', { name: '虚拟数值' }).click()
-  await expect(page.getByText('这个价格太划算了！')).toBeVisible()
+  await expect(page.getByText('离公司很近，下班就去试试')).toBeVisible()
   await page.getByRole('button', { name: '编辑' }).click()
   await expect(page.locator('video')).toBeVisible()
 })
