@@ -74,6 +74,12 @@ it('closes the times that lie wholly in a holiday', () => {
   expect(off[2]).toHaveLength(10)
 })
 
+it('ends a holiday with the month that lacks its last day', () => {
+  const leavesTime = [{ id: '1', startTime: '2-28 00:00', endTime: '2-31 23:59' }]
+  const off = days({}, { leavesTime }, at('07:00', '2027-02-28')).map(({ times }) => times[0].disabled)
+  expect(off).toEqual([true, false, false, false, false])
+})
+
 it.each([
   ['tomorrow', '2027-05-01', '14:00', '15:00', 1, '14:00-15:00'],
   ['at a time that is offered no more', '2027-05-01', '14:30', '15:30', 1, undefined],

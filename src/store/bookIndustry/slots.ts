@@ -1,4 +1,5 @@
 import { formatDate, getDateObj, startOfDay } from '@/core/date'
+import { rank } from '@/store/businessHours/rules'
 import type { ShopOpenTime } from '@/store/businessHours/types'
 import type { BookDayTab, BookRecord, BookTimeSlot } from './types'
 
@@ -17,16 +18,16 @@ export function bookDays(service: Service, { week, leavesTime }: ShopOpenTime, n
     const date = new Date(startOfDay(now))
     date.setDate(date.getDate() + at)
     const isOpen = !week?.length || week.some(({ time }) => time === (date.getDay() || 7))
-    const moment = (text: string) => getDateObj(`${date.getFullYear()}-${text}`)
-    const isHoliday = ({ stTime, etTime }: BookTimeSlot) =>
-      leavesTime?.some(
-        ({ startTime, endTime }) =>
-          stTime >= moment(startTime).getTime() && etTime <= moment(endTime).setSeconds(59, 999),
-      )
     const times = timesOn(date, service).filter(({ etTime }) => etTime > now)
-    for (const slot of times) slot.disabled = !isOpen || !!isHoliday(slot) || (!at && slot.stTime <= earliest)
+    for (const slot of times) slot.disabled = !isOpen || isClosed(slot, leavesTime) || (!at && slot.stTime <= earliest)
     return { weekName: ['今天', '明天'][at] ?? formatDate(date, 'w'), weekDate: at ? date.getTime() : now, times }
   })
+}
+
+/** Whether a time lies wholly in a holiday, which has no year and may end on a day that the month lacks. */
+function isClosed({ stTime, etTime }: BookTimeSlot, holidays: ShopOpenTime['leavesTime'] = []) {
+  const [start, end] = [stTime, etTime].map(time => rank(formatDate(time, 'M-d HH:mm')))
+  return holidays.some(({ startTime, endTime }) => rank(startTime) <= start && end <= rank(endTime))
 }
 
 /** One after the other from the first bookable time to the last, where the last one is cut. */
