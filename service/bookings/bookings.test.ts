@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import type { BillSaveResult } from '@/store/biz/types'
+import { billGoods, bookedCart } from '@/store/biz/cart'
+import type { BillSaveResult, BookBillInfo } from '@/store/biz/types'
 import { configBody, newConfig } from '@/store/bookIndustry/config'
 import type {
   BookRecord,
@@ -12,6 +13,7 @@ import type {
   ShopBookIndustry,
 } from '@/store/bookIndustry/types'
 import type { GoodsInfo } from '@/store/goods/types'
+import { bills } from '../cashier/ledger'
 import { ask, clerk, signIn } from '../testing'
 import { bookings } from './bookings'
 
@@ -91,6 +93,19 @@ it('tells what of a deposit was spent from what was paid back', async () => {
     totalRefundCount: 1,
     orderCount: orderCount + 1,
   })
+})
+
+it('keeps a bill with its booking when it is settled later at another till', async () => {
+  const { get, post, find, detail } = await manager()
+  const { id: bookId } = find('COMPLETE', 'TO_SHOP')
+  const { goods } = (await get<BookBillInfo>('/api/queryBookInfoForBill', { bookId })).data
+  const bill = { chargeMoney: 9, goods: billGoods(bookedCart({ ...goods, shopSkuPrice: 9 }, false), () => false) }
+  const { orderCount = 0 } = await detail(bookId)
+  expect((await post('/api/openBill', { ...bill, bookId })).code).toBe(200)
+  const { orderId } = bills.find(one => one.bookId === bookId && one.amount === 9)!
+  const paid = await post('/api/addBillsDetail', { ...bill, orderId, payModes: [{ payMode: 'CASH', payMoney: 9 }] })
+  expect(paid.code).toBe(200)
+  expect((await detail(bookId)).orderCount).toBe(orderCount + 1)
 })
 
 it('offers a goods until it can be booked in that way, and again when that is deleted', async () => {

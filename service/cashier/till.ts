@@ -127,7 +127,7 @@ function orderOf(
     goods: goods.length ? billGoods(goods, tableName, shop.id) : undefined,
     memberId: request.memberId,
     enjoyMemberPrice: request.enjoyMemberPrice,
-    bookId: request.bookId || undefined,
+    bookId: request.bookId || open?.bookId,
     tableId: request.tableId,
   }
 }
