@@ -27,8 +27,9 @@ export function useBookActions(renew: () => Promise<unknown>) {
 
   const send = (work: () => Promise<unknown>) =>
     run('加载中', async () => {
+      const { asking } = actions
       await work()
-      actions.forget()
+      if (actions.asking === asking) actions.forget() // a late answer leaves alone what is asked for the next booking
       toast.success('操作成功')
       await renew()
     })
