@@ -9,9 +9,9 @@ const first = import.meta.glob<{ default: Component }>(['./pages/start/*.vue', '
 const fileOf = (files: Files, name: string) =>
   Object.entries(files).find(([path]) => path.endsWith(`/${name}.vue`))?.[1]
 
-/** Answers a screen by its name; those without a file are still to come. */
+/** Answers a screen by its name, which is that of its file. */
 export const screenLoader = (app: App) => async (name: string) => {
-  const load = fileOf(first, name) ?? fileOf(await laterScreens(app), name) ?? fileOf(first, 'ComingSoon')!
+  const load = fileOf(first, name) ?? fileOf(await laterScreens(app), name)!
   return (await load()).default
 }
 

@@ -54,8 +54,7 @@ it('every token has its value', () => {
   expect(used.filter(token => !token.startsWith('--van-') && !known.has(token))).toEqual([])
 })
 
-it('every screen has its route', () => {
-  const names = routes.map(([, name]) => name)
-  const screens = app.flatMap(({ name }) => (/^pages\/(?!start).*\.vue$/.test(name) ? basename(name, '.vue') : []))
-  expect(screens.filter(name => !names.includes(name))).toEqual([])
+it('every screen has its route, and every route its screen', () => {
+  const screens = app.flatMap(({ name }) => (/^pages\/.*\.vue$/.test(name) ? basename(name, '.vue') : []))
+  expect(screens.sort()).toEqual([...routes.map(([, name]) => name), 'UnknownAddress'].sort())
 })
