@@ -74,7 +74,7 @@ it('pays back everything when it refuses', async () => {
   })
 })
 
-it('tells what of a deposit was spent from what was paid back', async () => {
+it('tells what of a deposit was spent from what was paid back, and has it again when the bill is reversed', async () => {
   const { post, find, detail } = await manager()
   const { id, depositMoney } = find('COMPLETE', 'TO_SHOP', 20)
   const { orderCount = 0 } = await detail(id)
@@ -93,6 +93,9 @@ it('tells what of a deposit was spent from what was paid back', async () => {
     totalRefundCount: 1,
     orderCount: orderCount + 1,
   })
+
+  await post('/api/reverseBill', { bizId: data.bizId })
+  expect(await detail(id)).toMatchObject({ refundDepositMoney: 5, totalRefundDepositMoney: 5 })
 })
 
 it('keeps a bill with its booking when it is settled later at another till', async () => {
