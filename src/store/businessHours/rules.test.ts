@@ -14,9 +14,9 @@ it.each([
   ['a holiday that would run past new year', '12-30 00:00,1-3 23:59', '1-3 23:59,12-30 00:00'],
 ])('takes %s', (_, picked, taken) => expect(inOrder(range(picked))).toEqual(taken && range(taken)))
 
-it('begins with the usual hours where there are none', () => {
-  expect(toForm({ week: [{ time: 1 }], openTimes: [] })).toEqual({
-    weekdays: [1],
+it('begins with the usual hours where there are none, and the week with Monday', () => {
+  expect(toForm({ week: [{ time: 7 }, { time: 1 }], openTimes: [] })).toEqual({
+    weekdays: [1, 7],
     openTimes: [range('09:00,18:00')],
     leavesTime: [],
   })

@@ -17,7 +17,7 @@ export const usualHours = { startTime: '09:00', endTime: '18:00' }
 
 /** The hours as the form has them. */
 export const toForm = ({ week, openTimes, leavesTime }: ShopOpenTime = {}) => ({
-  weekdays: (week ?? []).map(({ time }) => time),
+  weekdays: (week ?? []).map(({ time }) => time).sort(),
   openTimes: (openTimes?.length ? openTimes : [usualHours]) as Ends[],
   leavesTime: (leavesTime ?? []) as Ends[],
 })

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { get, post } from '@/core/http'
+import { isEmpty } from '@/core/text'
 import type { OpenState, PickupSettings, SaleOrderConfig, ScanOrderConfig, ScanOrderConfigForm } from './types'
 
 /** How a shop's guests order: one record for those who scan a code in the shop, one for all others. */
@@ -27,6 +28,11 @@ export const useGoodsSaleOrderConfigStore = defineStore('goodsSaleOrderConfig', 
     /** Answers the text of a new code to order with. */
     genQrCode: get<void, string>('/api/meal/genQrCode'),
 
+    /** The second record as it is being edited, or as it is stored when the browser has loaded the app anew. */
+    async editedConfig(): Promise<SaleOrderConfig> {
+      const edited = this.goodsSaleOrderConfig
+      return { ...(isEmpty(edited) ? await this.queryGoodsSaleOrderConfig() : edited) }
+    },
     pushGoodsSaleOrderConfig(changes: SaleOrderConfig) {
       Object.assign(this.goodsSaleOrderConfig, changes)
     },
