@@ -70,35 +70,32 @@ export function useOverlay() {
     await run(msg, () => Promise.race([(answer = app()), pause(SECOND)]))
     return answer
   }
+
+  /** The records whose last try has not ended, or nobody knows how, with the turn of that try. */
+  const unsure = new Map<string, number>()
   /**
    * `run` for what must not happen twice, as a payment or a new record. When nobody knows how the last try has ended,
    * since its answer was lost or is still awaited, the user is asked before it is sent again. A list names the `record`
    * that it is about.
    */
-  let isUnsure = false
-  let last = ''
-  /** Records before the last one of which the same is true. */
-  const others = new Set<string>()
   async function commit<Answer>(msg: string, work: Parameters<typeof run<Answer>>[1], record = '') {
     if (overlay.show) return
-    if (record !== last) {
-      if (isUnsure) others.add(last)
-      isUnsure = others.delete(record)
-      last = record
-    }
     const question = '上一次提交没有收到结果，可能已经成功。\n请先核对，确定再提交一次吗？'
-    if (isUnsure && !(await confirm(question, { confirmButtonText: '再次提交' }))) return
+    if (unsure.has(record) && !(await confirm(question, { confirmButtonText: '再次提交' }))) return
     return run(msg, async (say, isAwaited) => {
-      isUnsure = true
+      const turn = newest
+      unsure.set(record, turn)
+      // The answer to an earlier try says nothing of the newest one.
+      const settle = () => unsure.get(record) === turn && unsure.delete(record)
       setFlag('refreshPage') // whoever goes back to check, because no answer comes, finds out there
       try {
         const answer = await work(say, isAwaited)
-        isUnsure = false
+        settle()
         if (!overlay.show) setFlag('refreshPage') // who has stopped waiting may have looked too early
         return answer
       } catch (failure) {
-        isUnsure = failure instanceof RequestFailure && failure.isUnknown
-        if (isUnsure) renewLists()
+        if (failure instanceof RequestFailure && failure.isUnknown) renewLists()
+        else settle()
         throw failure
       }
     })

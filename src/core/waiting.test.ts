@@ -128,3 +128,20 @@ it('who has waited too long closes the overlay, and is asked before a payment go
   lost.resolve()
   await first
 })
+
+it('what becomes of one refund says nothing of the next, which is still awaited', async () => {
+  const { overlay, commit } = anOverlay()
+  const [first, second] = [later<void>(), later<void>()]
+  const refunds = [commit('提交中', () => first.promise, 'first')]
+  overlay.show = false
+  refunds.push(commit('提交中', () => second.promise, 'second'))
+  first.resolve()
+  await refunds[0]
+  overlay.show = false
+  await commit('提交中', async () => {}, 'first')
+  expect(confirm).not.toHaveBeenCalled()
+  await commit('提交中', async () => {}, 'second')
+  expect(confirm).toHaveBeenCalledOnce()
+  second.resolve()
+  await refunds[1]
+})
