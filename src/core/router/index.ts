@@ -1,4 +1,4 @@
-import { nextTick, ref, shallowRef, type Component } from 'vue'
+import { nextTick, onScopeDispose, ref, shallowRef, type Component } from 'vue'
 import {
   createRouter,
   createWebHashHistory,
@@ -190,12 +190,14 @@ const nextMove = () =>
   })
 
 /**
- * Whether the screen that is set up now is still shown: what comes late must not lead away from another one. Under a
- * layer the answer waits until the user is back.
+ * Whether the screen that is set up now is still shown: what comes late must not lead away from another one, nor from the
+ * same one for the next customer. Under a layer the answer waits until the user is back.
  */
 export function useHere() {
   const here = router.currentRoute.value.fullPath
-  const isShown = () => router.currentRoute.value.fullPath === here
+  let isGone = false
+  onScopeDispose(() => (isGone = true), true)
+  const isShown = () => !isGone && router.currentRoute.value.fullPath === here
   return async () => {
     while (!isShown() && beneath.value?.fullPath === here) await nextMove()
     return isShown()

@@ -37,3 +37,15 @@ it('a till that is left from under a status screen is left', async () => {
   await router.replace('/login')
   expect(left).toHaveBeenCalledOnce()
 })
+
+it('a till that was left and opened anew is not led away from by what the last one has awaited', async () => {
+  await router.push('/fastAddPipeline')
+  const last = effectScope()
+  const stepBack = last.run(useStepBack)!
+  await router.replace('/login')
+  last.stop()
+  await router.push('/fastAddPipeline')
+  const go = vi.spyOn(router, 'go')
+  await stepBack()
+  expect(go).not.toHaveBeenCalled()
+})
