@@ -110,6 +110,7 @@ export function skuOf(id: string, shopId = '') {
     skuName: sku.skuName || values.map(({ valueText }) => valueText).join('/') || one.goodsName,
     label: one.label,
     unit: one.unit || '次',
+    skuCode: sku.skuCode,
     coverPic: sku.coverPic || one.imgs[0],
     memberCardDiscount: one.memberCardDiscount,
     attributes: values,

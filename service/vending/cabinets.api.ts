@@ -13,6 +13,7 @@ import { get, getPageInData, open, post } from '../api'
 import { mentions, own } from '../core/data'
 import { figure, filled, list, number, oneOf, readFields, text } from '../core/fields'
 import { refuse } from '../core/refusal'
+import { skuOf } from '../goods/goods'
 import {
   applyFor,
   cabinets,
@@ -147,7 +148,8 @@ get(
   { fields: { ...oneDevice, keyword: text } },
   ({ deviceId, keyword }, session) =>
     slotsOf(ownCabinet(deviceId, session)).filter(
-      ({ skuName, attributeValue }) => !keyword || mentions(keyword, skuName, attributeValue),
+      ({ skuid, skuName, attributeValue }) =>
+        !keyword || (skuid && mentions(keyword, skuName, attributeValue, skuOf(skuid).skuCode)),
     ),
 )
 post(

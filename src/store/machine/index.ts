@@ -61,7 +61,9 @@ export const useMachineStore = defineStore('machine', {
     ),
     saveDeviceReplenish: post<ReplenishForm>('/api/replenish/saveDeviceReplenish'),
     queryReplenishByPage: getPageInData<OneDevice & Period, ReplenishRow>('/api/replenish/queryReplenishByPage'),
-    queryReplenishDetail: get<{ replenishId: string }, ReplenishDetailData>('/api/replenish/queryReplenishDetail'),
+    queryReplenishDetail: get<{ replenishId: string }, ReplenishDetailData | undefined>(
+      '/api/replenish/queryReplenishDetail',
+    ),
 
     queryDeviceSetting: get<OneDevice, DeviceSettingData>('/api/device/queryDeviceSetting'),
     saveDeviceLedSetting: post<LedForm>('/api/device/saveDeviceLedSetting'),

@@ -38,10 +38,12 @@ it('fills up the slots that are short of goods, on all shelves', () => {
     slot(3, { state: 'ALARM', skuid: '' }),
     slot(4, { state: 'NOT_FULL' }),
     slot(5),
+    slot(6, { state: 'ALARM', capacity: undefined }),
   ]
   expect(fullSupply(slots).map(({ colNum, supplyNum }) => [colNum, supplyNum])).toEqual([
     [1, 7],
     [2, 7],
+    [6, 0],
   ])
 })
 

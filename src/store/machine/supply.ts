@@ -1,7 +1,7 @@
 import { minus, plus } from '@/core/money'
 import type { DeviceSlot, PlannedSlot, SupplyGroup } from './types'
 
-export const planned = (slot: DeviceSlot, stockNum: number): PlannedSlot => ({
+export const planned = (slot: DeviceSlot, stockNum = 0): PlannedSlot => ({
   ...slot,
   stockNum,
   supplyNum: minus(stockNum, slot.stock),
@@ -9,9 +9,12 @@ export const planned = (slot: DeviceSlot, stockNum: number): PlannedSlot => ({
 
 export const isShort = ({ state }: DeviceSlot) => state?.toUpperCase() === 'ALARM'
 
+/** What it can hold. One whose capacity nobody knows, or that holds more, is not emptied for that. */
+export const roomOf = ({ capacity = 0, stock = 0 }: DeviceSlot) => Math.max(capacity, stock)
+
 /** Fills up whatever is short of its goods. */
 export const fullSupply = (slots: readonly DeviceSlot[]) =>
-  slots.filter(slot => slot.skuid && isShort(slot)).map(slot => planned(slot, slot.capacity))
+  slots.filter(slot => slot.skuid && isShort(slot)).map(slot => planned(slot, roomOf(slot)))
 
 /** By goods, those that are put in apart from those that are taken out. */
 export function supplyGroups(slots: readonly PlannedSlot[]) {
