@@ -52,6 +52,15 @@ export function loadState(isThere: boolean, asking: boolean, failed: boolean): L
   return failed ? 'failed' : 'empty'
 }
 
+/** Sends a change and waits until `load` shows what became of it: after a failure too, which may have been a success. */
+export async function thenReload(load: Pick<Load, 'reload'>, send: () => Promise<unknown>) {
+  try {
+    await send()
+  } finally {
+    await Promise.allSettled([load.reload()])
+  }
+}
+
 interface LoadOptions<Answer> {
   /** Not before `reload` is called. */
   later?: boolean

@@ -1,5 +1,5 @@
 import { setFlag } from '@/core/flags'
-import { useLoad } from '@/core/load'
+import { thenReload, useLoad } from '@/core/load'
 import { useOverlay } from '@/core/overlay'
 import { routeQuery, router } from '@/core/router'
 import { useBizStore } from '@/store/biz'
@@ -17,19 +17,10 @@ export function useMealOrder() {
   // The screen is built anew when its refund is done.
   takeRefund()
 
-  /** The overlay stays until the order shows how it stands now; after a failure too, which may have been a success. */
-  async function thenReload(send: () => Promise<unknown>) {
-    try {
-      await send()
-    } finally {
-      await Promise.allSettled([order.reload()])
-    }
-  }
-
   /** The lists behind load anew, also when the answer is lost. */
   const change = (msg: string, done: string, send: () => Promise<unknown>, work = run) =>
     work(msg, () =>
-      thenReload(async () => {
+      thenReload(order, async () => {
         setFlag('changeOrder')
         await send()
         toast.success(done)
@@ -37,7 +28,8 @@ export function useMealOrder() {
     )
 
   /** Gives a paid order up, of which only the bill lists hear. */
-  const reverse = () => commit('处理中，请稍候', () => thenReload(() => useBizStore().reverseBill({ bizId: id })))
+  const reverse = () =>
+    commit('处理中，请稍候', () => thenReload(order, () => useBizStore().reverseBill({ bizId: id })))
 
   /** Answers what the customer has asked for. */
   const answer = (state: 'PASS' | 'REFUSE', payList?: RefundLine[]) =>
