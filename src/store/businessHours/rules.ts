@@ -3,7 +3,7 @@ import type { ShopOpenTime, ShopTimeSave, TimeRange } from './types'
 type Ends = Omit<TimeRange, 'id'>
 
 /** Ends compare by their numbers: October comes after February. */
-export const rank = (end: string) => end.split(/\D/).reduce((sum, part) => 100 * sum + Number(part), 0)
+export const rank = (end = '') => end.split(/\D/).reduce((sum, part) => 100 * sum + Number(part), 0)
 
 /**
  * The earlier end first: no range runs past midnight, nor past the turn of the year. Nothing when both ends are the same.
