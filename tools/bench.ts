@@ -58,6 +58,10 @@ const quick = await browser.newPage({ baseURL, hasTouch: true })
 await openApp(quick)
 await signIn(quick)
 const signedIn = await quick.context().storageState()
+const memberId = await quick.evaluate(async () => {
+  const headers = { Authorization: localStorage.getItem('token')! }
+  return (await (await fetch('/api/queryMemberByPage?page=0&size=1', { headers })).json()).data[0].id as string
+})
 await quick.close()
 const origin = { origin: baseURL, localStorage: [{ name: 'learningGuidance', value: 'true' }] }
 
@@ -94,6 +98,8 @@ const step = (page: Page, path: string) =>
 for (const [what, path] of [
   ['a tab', '/my'],
   ['a list', '/clerk'],
+  ['the till', '/goodsListNew'],
+  ['a member', `/memberDetail?memberId=${memberId}`],
 ]) {
   const times: number[][] = [[], []]
   for (let round = 0; round < ROUNDS; round++) {
