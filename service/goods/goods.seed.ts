@@ -184,6 +184,13 @@ seed(goods, () => {
   }
 })
 
+/** As printed on a package, with its check digit. */
+function barCode(...places: number[]) {
+  const digits = `690123${places.map(place => String(place).padStart(2, '0')).join('')}`
+  const sum = [...digits].reduce((sum, digit, at) => sum + Number(digit) * (at % 2 ? 3 : 1), 0)
+  return `${digits}${(10 - (sum % 10)) % 10}`
+}
+
 function fill(tenantId: string, groups: Group[]) {
   const own = shops.filter(shop => shop.tenantId === tenantId)
   const addClass = (classificationName: string, base: boolean, label: GoodsLabel, sortNum: number) => {
@@ -239,7 +246,7 @@ function fill(tenantId: string, groups: Group[]) {
           skuPrice: price + step * 3,
           memberPrice: member && member + step * 3,
           packCharge: isService ? undefined : 1,
-          skuCode: '',
+          skuCode: isService ? '' : barCode(at, turn, step),
         })),
       })
       main.goodsIds.push(one.id)
