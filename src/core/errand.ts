@@ -1,6 +1,7 @@
 import { nextTick, onActivated, onScopeDispose } from 'vue'
-import type { RouteLocationNormalized } from 'vue-router'
-import { alivePages, router, workedOn, type Address } from './router'
+import { onBeforeRouteLeave, type RouteLocationNormalized } from 'vue-router'
+import { alivePages, router, useStepBack, workedOn, type Address } from './router'
+import { isCovered } from './router/backKey'
 
 /**
  * For kept-alive screens that open another one and act on what it has left behind: `await visit('/chooseTable')` goes on
@@ -31,6 +32,25 @@ export async function openAnew(to: Address) {
 
 const drop = (name: unknown) => void (alivePages.value = alivePages.value.filter(alive => alive !== name))
 
+const place = () => Number(router.options.history.state.position)
+
+/**
+ * Asks before a step back loses what took long to do: `askBeforeBack(() => plan.size > 0, () => confirm('清空？'))`. The
+ * step is taken back at once, and made again after a yes.
+ */
+export function askBeforeBack(isAtStake: () => boolean, ask: () => Promise<boolean>) {
+  const own = place()
+  const stepBack = useStepBack()
+  let isAgreed = false
+  onBeforeRouteLeave(() => {
+    if (isAgreed || place() >= own || isCovered() || !isAtStake()) return
+    const question = async () => (isAgreed = await ask()) && stepBack()
+    // The kit's dialogs close when the history moves, as it does once more to take the step back.
+    window.addEventListener('popstate', () => setTimeout(question), { once: true })
+    return false
+  })
+}
+
 /**
  * Runs when this screen was left, before the next one is built and finds what this one has put down. `steps` is how far
  * that lies in the history: below 0 it was reached backwards, at 0 it has taken this one's place. A status screen or a
@@ -38,7 +58,6 @@ const drop = (name: unknown) => void (alivePages.value = alivePages.value.filter
  */
 export function onLeft(run: (to: RouteLocationNormalized, steps: number) => void) {
   const { fullPath } = router.currentRoute.value
-  const place = () => Number(router.options.history.state.position)
   const own = place()
   let isHere = true
   onScopeDispose(

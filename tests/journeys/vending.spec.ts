@@ -52,3 +52,46 @@ test('a cabinet gets goods for three slots and is refilled', async ({ page }) =>
   await page.getByRole('article').first().click()
   await expect(page.getByText('共上架26件')).toBeVisible()
 })
+
+test('a plan for a cabinet finds its goods by their bar code, and is not lost by a slip', async ({ page }) => {
+  const tap = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).click()
+  const answer = (name: string) => page.getByRole('dialog').getByRole('button', { name }).click()
+  await openApp(page, '/phone.html')
+  await signIn(page)
+  await go(page, '/deviceDetail?deviceId=1')
+  await tap('补货')
+  await tap('扫码')
+  await page.evaluate(() => window.phone.scan('6901230302008'))
+  await expect(page.getByText('6-6', { exact: true })).toBeVisible()
+  const slider = page.locator('.van-slider')
+  await slider.click({ position: { x: (await slider.boundingBox())!.width - 1, y: 1 } })
+  const plan = page.getByText('本次上架10件')
+  await expect(plan).toBeVisible()
+
+  const question = page.getByText('清空本次补货计划？')
+  for (const leave of [() => page.goBack(), () => tap('返回'), () => tap(/图表/)]) {
+    await leave()
+    await expect(question).toBeVisible()
+    await answer('取消')
+    await expect(question).toBeHidden()
+    await expect(plan).toBeVisible()
+  }
+  await tap('返回')
+  await page.goBack() // closes the question
+  await expect(question).toBeHidden()
+  await expect(plan).toBeVisible()
+
+  // All that is short of goods, whatever was searched for.
+  await tap('一键补货')
+  await expect(page.getByText('货道1-4')).toBeVisible()
+  await page.goBack() // closes the proposal
+  await tap('下一步')
+  await expect(page.getByText('共上架10件')).toBeVisible()
+  await page.getByRole('dialog').getByRole('button', { name: '下一步' }).click()
+  await expect(page).toHaveURL(/replenishment\?/)
+  await tap('返回')
+  await answer('放弃')
+  await expect(page).toHaveURL(/restock/)
+  await tap('返回')
+  await expect(page).toHaveURL(/deviceDetail/)
+})

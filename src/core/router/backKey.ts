@@ -31,6 +31,9 @@ function ownButton() {
   return cover?.querySelector<HTMLElement>('button')
 }
 
+/** Whether the back key would close something before it leaves the screen. */
+export const isCovered = () => !!(ownButton() ?? topmost('.van-overlay'))
+
 /** Whoever has not touched a screen yet leaves nothing behind: neither its first message nor its loading holds them. */
 let isTouched = false
 document.addEventListener('click', () => (isTouched = true), true)

@@ -43,7 +43,6 @@ it('fills up the slots that are short of goods, on all shelves', () => {
   expect(fullSupply(slots).map(({ colNum, supplyNum }) => [colNum, supplyNum])).toEqual([
     [1, 7],
     [2, 7],
-    [6, 0],
   ])
 })
 

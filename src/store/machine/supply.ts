@@ -14,7 +14,10 @@ export const roomOf = ({ capacity = 0, stock = 0 }: DeviceSlot) => Math.max(capa
 
 /** Fills up whatever is short of its goods. */
 export const fullSupply = (slots: readonly DeviceSlot[]) =>
-  slots.filter(slot => slot.skuid && isShort(slot)).map(slot => planned(slot, roomOf(slot)))
+  slots
+    .filter(slot => slot.skuid && isShort(slot))
+    .map(slot => planned(slot, roomOf(slot)))
+    .filter(({ supplyNum }) => supplyNum)
 
 /** By goods, those that are put in apart from those that are taken out. */
 export function supplyGroups(slots: readonly PlannedSlot[]) {
