@@ -1,15 +1,15 @@
 import type { Page } from '@playwright/test'
 import { expect, go, openApp, signIn, test } from './app'
 
-test.use({ foreign: true })
+test.use({ foreign: true, expectedErrors: /Failed to load resource/ })
 
 const row = (page: Page, title: string) => page.locator('.collage-row').filter({ hasText: title })
 
-test('a coupon bag becomes a group buy with two pictures and is on the shelf; an edited one keeps what was not touched', async ({
+test('a coupon bag becomes a group buy with two pictures, though its first answer is lost; an edited one keeps what was not touched', async ({
   page,
 }) => {
   const saved: Record<string, unknown>[] = []
-  page.on('request', asked => asked.url().endsWith('/addGoods') && saved.push(asked.postDataJSON()))
+  page.on('requestfinished', asked => asked.url().endsWith('/addGoods') && saved.push(asked.postDataJSON()))
 
   await openApp(page, '/phone.html')
   await signIn(page)
@@ -36,6 +36,15 @@ test('a coupon bag becomes a group buy with two pictures and is on the shelf; an
   await page.getByPlaceholder('请选择开始时间').click()
   for (const title of ['选择开始日期', '选择结束日期'])
     await page.getByRole('dialog').filter({ hasText: title }).getByRole('button', { name: '确认' }).click()
+  await page.route('**/addGoods', route => route.abort(), { times: 1 })
+  await publish.click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.goBack()
+  await expect(row(page, '老友记四人团')).toHaveCount(0)
+  await page.getByRole('button', { name: '新建团购商品' }).click()
+  await page.getByRole('button', { name: '继续编辑' }).click()
+  await page.getByPlaceholder('请选择券包').click()
+  await page.getByRole('button', { name: '确认选择' }).click()
   await publish.dblclick()
   await expect(row(page, '老友记四人团')).toHaveCount(1)
   await expect(row(page, '老友记四人团')).toContainText('上架中')

@@ -12,6 +12,10 @@ export interface Limit {
 /** Goods while they are made or changed: what is typed stays text. */
 export const newGoods = () => ({
   id: '',
+  /** What it sells. */
+  bag: {} as Partial<CouponBagInfo>,
+  /** They may or may not have been saved. */
+  isSent: false,
   title: '',
   description: '',
   oriPrice: '' as string | number,
@@ -42,6 +46,7 @@ const single = (id?: string): PictureTile[] => (id ? [{ id }] : [])
 /** What a picked bag brings along goes over what was typed, also where the bag has nothing. */
 export const takeBag = (goods: GoodsDraft, bag: Partial<CouponBagInfo>) =>
   Object.assign(goods, {
+    bag,
     oriPrice: bag.originalPrice ?? '',
     collagePrice: bag.price ?? '',
     orders: { ...goods.orders, value: bag.receiveNumber || 1 },
@@ -56,8 +61,14 @@ export const takeBag = (goods: GoodsDraft, bag: Partial<CouponBagInfo>) =>
 const limitOf = (stored: number, unset: string | number = ''): Limit =>
   Number(stored) === -1 ? { isSet: false, value: unset } : { isSet: true, value: stored }
 
-export const draftOf = (stored: CollageGoodsDetail, shops: { shopId: string }[]): GoodsDraft => ({
+export const draftOf = (
+  stored: CollageGoodsDetail,
+  shops: { shopId: string }[],
+  bag: Partial<CouponBagInfo>,
+): GoodsDraft => ({
   id: stored.id,
+  bag,
+  isSent: false,
   title: stored.title,
   description: stored.description ?? '',
   oriPrice: stored.price,
@@ -92,7 +103,7 @@ export const NO_TIME = '请填写拼团活动时间'
 
 const limited = ({ isSet, value }: Limit) => (isSet ? Number(value) : -1)
 
-export const goodsForm = (goods: GoodsDraft, couponBagId: string): CollageGoodsForm => ({
+export const goodsForm = (goods: GoodsDraft): CollageGoodsForm => ({
   ...(goods.id && { id: goods.id }),
   title: goods.title,
   description: goods.description,
@@ -105,7 +116,7 @@ export const goodsForm = (goods: GoodsDraft, couponBagId: string): CollageGoodsF
   collageMemberNum: goods.collageMemberNum,
   autoCollage: goods.id ? String(goods.autoCollage) : goods.autoCollage,
   regimentalCommanderFree: false,
-  couponBagId,
+  couponBagId: goods.bag.couponBagId!,
   shareTitle: goods.shareTitle,
   shareImg: idsOf(goods.share),
   poster: idsOf(goods.poster),
@@ -121,7 +132,7 @@ export const goodsForm = (goods: GoodsDraft, couponBagId: string): CollageGoodsF
 
 export function priceFault(price: string) {
   if (price === '') return
-  if (Number(price) <= 0) return '商品价格必须大于0'
+  if (!(Number(price) > 0)) return '商品价格必须大于0' // also a mere point
   if (Number(price) > 99_999.99) return '商品价格必须小于十万'
 }
 

@@ -107,7 +107,7 @@ it('sends back untouched what was stored', () => {
     limit_order_num: -1,
     hasCount: 1,
   }
-  expect(goodsForm(draftOf(stored, [{ shopId: 's' }]), 'bag')).toEqual({
+  expect(goodsForm(draftOf(stored, [{ shopId: 's' }], { couponBagId: 'bag' }))).toEqual({
     id: '7',
     title: '标题',
     description: '',
