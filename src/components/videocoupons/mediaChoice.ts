@@ -33,7 +33,7 @@ export function useMediaChoice(first: ActivityMedia) {
       const { id } = await uploadImg({ ...file, uploadPath: 'videoCoupon' })
       if (type === 'video') choice.videoId = id
       else choice.imageIds!.push(id)
-      asking.value = false
+      if (choice === media.value) asking.value = false
     }
     uploads = Promise.all(files.map(file => one(file).catch(() => toast.fail('图片上传失败'))))
     return run('文件正在上传', () => uploads)

@@ -3,7 +3,7 @@ import { get, getList, getPage, post } from '@/core/http'
 import type { PictureTile } from '@/core/tiles'
 import { useCouponBagStore } from '@/store/couponBag'
 import type { CouponBagInfo } from '@/store/couponBag/types'
-import type { ActivityDraft } from './draft'
+import { activityForm, type ActivityDraft } from './draft'
 import { takeMedia } from './media'
 import type {
   ActivityComment,
@@ -57,6 +57,14 @@ export const useVideoCouponStore = defineStore('videoCoupon', {
       this.settings = undefined
       useCouponBagStore().setCouponBag({})
       takeMedia()
+    },
+
+    /** A saved activity is the one that is made, unless the user did not wait and makes another one by now. */
+    async saveVideoCoupon(activity: ActivityDraft) {
+      const { videoCoupon } = this
+      const saved = await this.addCollageGoodsVideo(activityForm(activity))
+      activity.id = saved?.id ?? activity.id
+      if (this.videoCoupon === videoCoupon) this.setVideoCoupon(activity)
     },
 
     collageGoodsVideoList: getPage<{ state: ActivityPeriod }, ActivityRow>('/api/collageGoodsVideoList'),
