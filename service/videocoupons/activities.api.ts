@@ -78,9 +78,11 @@ post(
     const bag = own(bags, form.couponBagId, session)
     if (form.activityEndTime <= form.activityStartTime) refuse('活动结束时间必须大于开始时间')
     if (form.collagePrice < 0 || form.oriPrice < 0) refuse('价格不正确')
-    if (form.stock > bag.stock) refuse('库存数量不能超过券包剩余库存')
+    const stored = id ? ownActivity(id, session) : undefined
+    // Whatever else sells the bag may have left less of it than the activity has.
+    if (form.stock > Math.max(bag.stock, stored?.stock ?? 0)) refuse('库存数量不能超过券包剩余库存')
     const mediaUrl = medialUrl.split(',').map(file => ({ id: file, type: fileType(file) }))
-    if (id) return { id: Object.assign(ownActivity(id, session), form, { mediaUrl }).id }
+    if (stored) return { id: Object.assign(stored, form, { mediaUrl }).id }
     const made = { ...form, mediaUrl, tenantId: session.tenant.id, onShelf: false, createdDate: Date.now() }
     return { id: add(activities, made).id }
   },

@@ -92,6 +92,16 @@ it('keeps an activity under its id, puts it on the shelf when it is published, a
   expect((await inProgress()).some(row => row.id === id)).toBe(false)
 })
 
+it('saves an activity as it is when its bag was sold elsewhere too, but offers no more than there is', async () => {
+  const { stock } = await bagNamed('往期券包12')
+  const { id } = (await save('全部库存', { stock })).data
+  await publish((await save('另一个活动')).data.id)
+  await buy('另一个活动', buyers[0])
+  expect(await save('全部库存', { id, stock })).toMatchObject({ code: 200 })
+  expect((await save('全部库存', { id, stock: stock + 1 })).message).toContain('不能超过')
+  expect((await save('又一个活动', { stock })).message).toContain('不能超过')
+})
+
 it('refunds an order once, and the bag and the commission follow', async () => {
   const title = '退款的活动'
   await publish((await save(title)).data.id)
