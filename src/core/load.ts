@@ -52,13 +52,16 @@ export function loadState(isThere: boolean, asking: boolean, failed: boolean): L
   return failed ? 'failed' : 'empty'
 }
 
-/** Sends a change and waits until `load` shows what became of it: after a failure too, which may have been a success. */
+/**
+ * Sends a change and waits until `load` shows what became of it: after a failure too, which may have been a success.
+ * While the screen still shows how it stood before, `commit` asks before it is sent again.
+ */
 export async function thenReload(load: Pick<Load, 'reload'>, send: () => Promise<unknown>) {
-  try {
-    await send()
-  } finally {
+  await send().catch(async failure => {
     await Promise.allSettled([load.reload()])
-  }
+    throw failure
+  })
+  await load.reload()
 }
 
 interface LoadOptions<Answer> {

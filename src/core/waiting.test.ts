@@ -2,7 +2,7 @@ import { effectScope } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { takeFlag } from './flags'
 import { RequestFailure } from './http'
-import { useLoad, useNewest } from './load'
+import { thenReload, useLoad, useNewest } from './load'
 import { shownOverlay, useOverlay } from './overlay'
 
 const confirm = vi.hoisted(() => vi.fn())
@@ -115,6 +115,15 @@ it('after a lost answer all lists load anew, and only the same record is asked a
   expect(confirm).not.toHaveBeenCalled()
   await commit('提交中', refund, 'first')
   expect(confirm).toHaveBeenCalledOnce()
+})
+
+it('a refund after which the screen could not load anew is asked about before it is sent again', async () => {
+  const { commit } = anOverlay()
+  const refund = vi.fn(async () => {})
+  const reload = vi.fn().mockRejectedValueOnce(new RequestFailure({ status: -3 }))
+  await expect(commit('提交中', () => thenReload({ reload }, refund))).rejects.toThrow()
+  await commit('提交中', () => thenReload({ reload }, refund))
+  expect([confirm.mock.calls.length, refund.mock.calls.length]).toEqual([1, 1])
 })
 
 it('who has waited too long closes the overlay, and is asked before a payment goes out again', async () => {
