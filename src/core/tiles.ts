@@ -1,11 +1,14 @@
+import type { Media } from './shell'
+
 /** One of the pictures or films that a form holds in their order. */
 export interface PictureTile {
-  /** The stored file; absent while it is uploaded, and for good when that failed. */
+  /** The stored file; absent while it is uploaded, and when that failed. */
   id?: string
   type?: string
   /** Of those added here. */
   key?: number
-  failed?: boolean
+  /** What could not be stored, for another try. */
+  failed?: Media
 }
 
 /** File ids as the service joins them. */

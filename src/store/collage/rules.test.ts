@@ -51,7 +51,11 @@ it.each<[string, Partial<GoodsDraft>, string | undefined]>([
   ['no end', { activityEndTime: undefined }, '请填写拼团活动时间'],
   ['the end before the start', { activityEndTime: 1 }, '拼团活动结束时间不能小于拼团活动开始时间'],
   ['a picture on its way', { details: [{ key: 1 }] }, '请等待图片全部上传完毕后再进行保存！'],
-  ['one that has failed holds nothing up', { details: [{ key: 1, failed: true }] }, undefined],
+  [
+    'one that has failed holds nothing up',
+    { details: [{ key: 1, failed: { path: 'a', size: 1, mediaType: 'image' } }] },
+    undefined,
+  ],
 ])('saving waits: %s', (_, rest, refusal) => expect(saveRefusal(draft(rest))).toBe(refusal))
 
 it.each([
