@@ -2,7 +2,7 @@ import type { CollageGoods, CollageGoodsDetail, GroupState } from '@/store/colla
 import { table } from '../core/data'
 import { type Campaign, campaignTable, isOver, shelfState } from '../coupons/campaigns'
 import { bags } from '../coupons/couponBags'
-import { type BagOrder, bagOrders, freeze, refund } from '../coupons/couponOrders'
+import { auditRefund, type BagOrder, bagOrders, freeze, refund } from '../coupons/couponOrders'
 import { fileType } from '../files'
 
 type Pictures = 'swiperImages' | 'detailImages' | 'shareImg' | 'poster'
@@ -47,14 +47,26 @@ export function groupState(group: Group): GroupState {
 
 export function complete(group: Group, time: number) {
   group.accedeTime = time
-  for (const order of ordersOf(group)) freeze(order, false)
+  for (const order of ordersOf(group)) if (order.state === 'PAID') freeze(order, false)
 }
 
 export function dissolve(group: Group, time: number) {
   group.failedTime = time
   for (const order of ordersOf(group))
     if (order.state === 'PAID') refund(order, time)
-    else order.state = 'CANCEL'
+    else if (order.state === 'REFUNDING') auditRefund(order, 'PASS')
+    else if (order.state === 'UN_PAID') order.state = 'CANCEL'
+}
+
+/** The shop's answer to a buyer, who then leaves a group that still waits, or waits on with it. */
+export function answerRefund(order: BagOrder, state: 'PASS' | 'REFUSE') {
+  const answer = auditRefund(order, state)
+  const group = groupOf(order)
+  if (group && !group.accedeTime && !group.failedTime) {
+    if (state === 'PASS') group.joins.find(({ orderId }) => orderId === order.id)!.left = Date.now()
+    else freeze(order, true)
+  }
+  return answer
 }
 
 const HOUR = 3_600_000

@@ -6,7 +6,6 @@ import { filled, flag, oneOf, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import {
   askForRefund,
-  auditRefund,
   bagOrders,
   couponsLine,
   foundBy,
@@ -19,7 +18,17 @@ import {
   type BagOrder,
 } from '../coupons/couponOrders'
 import { members } from '../members/members'
-import { goodsOf, groupGoods, groupOf, groups, groupState, ordersOf, settleGroups, soldOf } from './groupGoods'
+import {
+  answerRefund,
+  goodsOf,
+  groupGoods,
+  groupOf,
+  groups,
+  groupState,
+  ordersOf,
+  settleGroups,
+  soldOf,
+} from './groupGoods'
 
 /** Plays the customer, who buys alone or joins the group that waits, or opens one, in an app of her own. */
 open.post(
@@ -116,7 +125,7 @@ post(
   '/api/collage/refundAudit',
   { right: '3090', fields: { collageRecordDetailId: filled, state: oneOf('PASS', 'REFUSE') } },
   ({ collageRecordDetailId, state }, session) => {
-    const { recordDetailState } = auditRefund(ownOrder(collageRecordDetailId, session), state)
+    const { recordDetailState } = answerRefund(ownOrder(collageRecordDetailId, session), state)
     return { recordDetailState }
   },
 )

@@ -91,6 +91,21 @@ it.each([
   expect(await orders(no)).toMatchObject([{ state: orderState }])
 })
 
+it('gives everybody the money back once: who leaves a group that waits, and who still asks when it is dissolved', async () => {
+  await save('散了吧', { collageMemberNum: 3 })
+  const goods = await goodsCalled('散了吧')
+  const { data: left } = await buy('散了吧', 4, { refundReason: '不等了' })
+  const [{ id }] = await orders(left)
+  await owner.post('/api/collage/refundAudit', { collageRecordDetailId: id, state: 'PASS' })
+  expect(await groupsOf(goods)).toMatchObject([{ state: 'WAIT_JOIN', hasCount: 0 }])
+
+  const { data: asking } = await buy('散了吧', 5, { refundReason: '不等了' })
+  const { stock } = await bag()
+  await owner.post('/api/modifyCollageGoods', { type: 1, id: goods.id })
+  for (const no of [left, asking]) expect(await orders(no)).toMatchObject([{ state: 'REFUND' }])
+  expect((await bag()).stock).toBe(stock + 1)
+})
+
 it('changes goods, but not the size of groups that are under way', async () => {
   await save('改一改')
   const { id } = await goodsCalled('改一改')
