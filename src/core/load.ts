@@ -1,4 +1,5 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
+import { pause, SECOND } from './polling'
 
 /**
  * For questions that are asked again before they are answered (a search, a changed shop): only the newest answer lands,
@@ -54,14 +55,15 @@ export function loadState(isThere: boolean, asking: boolean, failed: boolean): L
 
 /**
  * Sends a change and waits until `load` shows what became of it: after a failure too, which may have been a success.
- * While the screen still shows how it stood before, `commit` asks before it is sent again.
+ * While the screen still shows how it stood before, `commit` asks before it is sent again. Half a second is the least:
+ * the next step then stands under the finger, and a double tap must not take that as well.
  */
 export async function thenReload(load: Pick<Load, 'reload'>, send: () => Promise<unknown>) {
   await send().catch(async failure => {
     await Promise.allSettled([load.reload()])
     throw failure
   })
-  await load.reload()
+  await Promise.all([load.reload(), pause(SECOND / 2)])
 }
 
 interface LoadOptions<Answer> {

@@ -6,6 +6,14 @@ async function openKitchen(page: Page) {
   await signIn(page, { ...OWNER, username: '13800138003' })
 }
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+/** Somebody in a hurry taps twice, whatever stands there by then. */
+const tapTwice = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).evaluate(button => {
+    const { x, y } = button.getBoundingClientRect()
+    const tap = () => (document.elementFromPoint(x + 20, y + 20) as HTMLElement).click()
+    tap()
+    setTimeout(tap, 300)
+  })
 const goBack = (page: Page) => page.getByRole('button', { name: '返回' }).click()
 
 test('a takeaway order is accepted and served, and the list behind it knows', async ({ page }) => {
@@ -16,7 +24,7 @@ test('a takeaway order is accepted and served, and the list behind it knows', as
   const [number] = (await waiting.innerText()).match(/#\d+/)!
   const order = page.getByRole('article').filter({ hasText: number })
   await waiting.click()
-  await tap(page, '接单')
+  await tapTwice(page, '接单')
   await expect(page.getByText('接单成功')).toBeVisible()
   await expect(page.getByText('待出餐', { exact: true })).toBeVisible()
   await goBack(page)
@@ -41,7 +49,8 @@ test("a table's order paid in two ways is refunded in part, and the workbench's 
   const asked = page.getByRole('article').filter({ hasText: '申请退菜' }).last()
   await asked.getByRole('button', { name: '去审核' }).click()
   await tap(page, '同意')
-  const [, owed] = (await page.getByRole('heading', { name: '应退' }).innerText()).split('¥')
+  const sheet = page.getByRole('heading', { name: '应退' })
+  const [, owed] = (await sheet.innerText()).split('¥')
   await page.getByLabel('现金').fill('1')
   await page.getByLabel('微信小程序').fill('0.5')
   await tap(page, '立即退款')
@@ -51,6 +60,7 @@ test("a table's order paid in two ways is refunded in part, and the workbench's 
   await tap(page, '立即退款')
   await expect(page.getByText('部分退款')).toBeVisible()
   await expect(page.getByText('已退款商品')).toBeVisible()
+  await expect(sheet).toBeHidden()
 
   await go(page, '/home')
   await expect(income).toHaveText(`¥${Number((before - Number(owed)).toFixed(2))}`)
