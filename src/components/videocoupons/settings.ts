@@ -53,14 +53,15 @@ export function useSettings() {
     const { activityStartTime, activityEndTime } = settings.value!.activity
     if (goodsId && activityStartTime && activityStartTime < Date.now()) return toast.fail('活动已开始，不能修改券包')
     if (isAnew) bags.setCouponBag({})
-    settings.value!.bag = bags.couponBag
     return router.push({ path: '/selectCouponBag', query: { activityStartTime, activityEndTime } })
   }
   onActivated(() => {
     const { couponBag: bag } = bags
-    // The word alone may also mean that coupons have changed.
-    if (!takeFlag('coupon') || !store.settings || store.settings.bag === bag) return
+    if (!takeFlag('coupon') || !store.settings) return
+    // The word may also mean that coupons have changed, and the same bag is no reason to type everything again.
+    const isSame = store.settings.bag?.couponBagId === bag.couponBagId
     store.settings.bag = bag
+    if (isSame) return
     Object.assign(store.settings.activity, fromBag(bag))
     if (bag.swiperImages) store.settings.carousel = tilesOf(bag.swiperImages)
   })
