@@ -208,7 +208,7 @@ export function deduction(
 }
 
 /** A member, and whoever she is at allies: there she may have got a coupon of this enterprise. */
-const everywhere = (memberId: string) => {
+export const everywhere = (memberId: string) => {
   const mobileNo = members.find(({ id }) => id === memberId)?.mobileNo
   return members.filter(member => member.id === memberId || (mobileNo && member.mobileNo === mobileNo))
 }

@@ -1,8 +1,7 @@
 import { minus, plus } from '@/core/money'
 import type { KickbackState } from '@/store/cooperation/types'
 import { add, remove, table } from '../core/data'
-import { watchAlliance, type HeldCoupon } from '../coupons/coupons'
-import { members } from '../members/members'
+import { everywhere, heldCoupons, watchAlliance, type HeldCoupon } from '../coupons/coupons'
 
 /*
  * Whoever issues an alliance coupon owes a kickback to the ally who has handed it out, as soon as it is used. What one
@@ -46,10 +45,13 @@ function openSettlement(fromTenantId: string, toTenantId: string) {
   return open ?? add(settlements, { fromTenantId, toTenantId })
 }
 
-const isNewTo = (tenantId: string, { memberId }: HeldCoupon) => {
-  const mobileNo = members.find(({ id }) => id === memberId)?.mobileNo
-  return !members.some(member => member.tenantId === tenantId && member.mobileNo === mobileNo && member.visits.length)
-}
+/** A customer is new until she has paid a bill or used a coupon at the issuer's. */
+const isNewTo = (tenantId: string, coupon: HeldCoupon) =>
+  !everywhere(coupon.memberId).some(
+    ({ id, tenantId: owner, visits }) =>
+      (owner === tenantId && visits.length) ||
+      heldCoupons.some(one => one !== coupon && one.memberId === id && one.tenantId === tenantId && one.usedDate),
+  )
 
 watchAlliance({
   used(coupon, { tenantId, alliance }) {

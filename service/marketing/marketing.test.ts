@@ -73,7 +73,8 @@ it('an alliance coupon is received once, given away in a bag, and its use is owe
   expect((await owner.post('/api/payPartnerCouponKickback', { ...settle, money: 1 })).message).toContain('已变动')
   const { data: paid } = await owner.post<{ id: string }>('/api/payPartnerCouponKickback', settle)
   expect(paid.id).not.toBe(row.id)
-  expect((await owed(owner, 'pay')).open!.times).toBe(1)
+  // By now she has been there before.
+  expect((await owed(owner, 'pay')).open).toMatchObject({ times: 1, money: 1.5 })
 
   const detail = { type: 'collect', settleId: paid.id, partnerTenantId: ours, time: String(header.currentTime) }
   const { data: uses } = await ally.get<KickbackRecord[]>('/api/queryPartnerKickbackDetail', detail)

@@ -17,15 +17,10 @@ export function useSettling() {
     const { verb } = STEPS[side]
     const question = `确认后不可更改，是否确认？\n￥${request.money}`
     if (!(await confirm(question, { title: `${verb}佣金` }))) return
-    await commit(
-      `正在${verb}`,
-      async () => {
-        const settle = side === 'pay' ? store.payPartnerCouponKickback : store.confirmPartnerCouponKickback
-        const { data } = await settle(request)
-        toast.success(`${verb}成功`)
-        await done((data as { id?: string } | undefined)?.id)
-      },
-      request.recordId,
-    )
+    const settle = side === 'pay' ? store.payPartnerCouponKickback : store.confirmPartnerCouponKickback
+    const answer = await commit(`正在${verb}`, () => settle(request), request.recordId)
+    if (!answer) return
+    toast.success(`${verb}成功`)
+    await done((answer.data as { id?: string } | undefined)?.id)
   }
 }
