@@ -119,7 +119,7 @@ test('a recharge whose answer is late is counted once', async ({ page }) => {
   await page.getByRole('button', { name: '立即支付' }).dblclick()
   await expect(page.getByText('支付结果查询中')).toBeVisible()
   await expect(page.getByText('支付成功', { exact: true })).toBeVisible({ timeout: 20_000 })
-  await page.locator('.recharge-sheet').getByRole('button', { name: '确定' }).click()
+  await page.goBack() // leaves the whole screen, where the same could be paid again
 
   await expect(balance).toHaveText(String(Math.round((before + 47.21) * 100) / 100))
   await expect(page.getByRole('article').filter({ hasText: '+ 47.21' })).toHaveCount(1)
