@@ -53,9 +53,12 @@ export function receive(
   const view = { tenantId: bag.tenantId, couponBagId: bag.id, channelType, createdDate }
   views.push(view)
   const receipt = add(receipts, { ...view, memberId })
-  for (const { define, count } of coupons)
+  for (const { define, count } of coupons) {
+    // A campaign names its own enterprise's shops, where an ally's coupon is of no use.
+    const shopIds = define.tenantId === bag.tenantId ? terms.shopIds : undefined
     for (let at = 0; at < count; at++)
-      issue(define, memberId, { ...terms, receiptId: receipt.id, receiveTime: createdDate })
+      issue(define, memberId, { ...terms, shopIds, receiptId: receipt.id, receiveTime: createdDate })
+  }
   return receipt
 }
 

@@ -11,7 +11,17 @@ import type { DrawConfig, DrawRow } from '@/store/draw/types'
 import type { MemberInfo } from '@/store/member/types'
 import type { TenantInfo } from '@/store/tenant/types'
 import { payOrders } from '../account/payOrders'
-import { issue, issuedCoupons, makeForAlly, returnCoupon, useCoupon } from '../coupons/coupons'
+import { shops, tenants } from '../account/people'
+import { receive, type Bag } from '../coupons/couponBags'
+import {
+  heldCoupons,
+  issue,
+  issuedCoupons,
+  makeForAlly,
+  memberCoupon,
+  returnCoupon,
+  useCoupon,
+} from '../coupons/coupons'
 import { ask, clerk, signIn } from '../testing'
 import { kickbacks, sumOf } from './alliance'
 
@@ -96,6 +106,18 @@ it.each([
   useCoupon(coupon.id, 'order')
   returnCoupon(coupon.id, wasPaid)
   expect(sumOf(kickbacks.filter(({ couponId }) => couponId === coupon.id))).toBe(owed)
+})
+
+it('a coupon that an ally sells in a campaign for her shops is used where it was made', () => {
+  const define = issuedCoupons.find(({ tenantId, shopIds }) => tenantId === ours && !shopIds.length)!
+  const terms = { shareId: 's', count: 1, newKickback: 4, oldKickback: 4, refundKickback: true, tenantId: 'ally' }
+  const contents = [{ couponDefineId: makeForAlly(define, terms).id, receiveNum: 1 }]
+  receive({ id: 'bag', tenantId: 'ally', stock: 1, contents } as Bag, 'somebody', 'collage', undefined, {
+    shopIds: ['hers'],
+  })
+  const tenant = tenants.find(({ id }) => id === ours)!
+  const shop = shops.find(({ tenantId }) => tenantId === ours)
+  expect(memberCoupon(heldCoupons.at(-1)!, { tenant, shop }).shopCanUse).toBe(true)
 })
 
 it('a recharge counts once, when WeChat has told of it, and a refund blocks the next', async () => {
