@@ -18,6 +18,7 @@ import {
   applyFor,
   cabinets,
   cabinetsOf,
+  checkCode,
   isApproved,
   isReached,
   isShort,
@@ -119,6 +120,7 @@ post<Omit<DeviceProfile, 'deviceId'> & { deviceId: string }>(
   ({ deviceId, ...changes }, session) => {
     const cabinet = ownCabinet(deviceId, session)
     checkReach(session, own(shops, changes.shopId, session).id)
+    checkCode(changes.deviceCode, deviceId)
     Object.assign(cabinet, changes)
   },
 )

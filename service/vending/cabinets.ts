@@ -50,8 +50,14 @@ export const emptySlots = (shelves: number[]): Slot[] =>
 
 type Form = Omit<DeviceProfile, 'deviceId'>
 
+/** Each code is on one cabinet. */
+export function checkCode(deviceCode: string, own?: string) {
+  if (cabinets.some(one => one.deviceCode === deviceCode && one.id !== own && !one.rejectReason))
+    refuse('该货柜已被绑定或正在申请')
+}
+
 export function applyFor({ tenant }: Pick<Session, 'tenant'>, form: Form, rest: Partial<Cabinet> = {}) {
-  if (cabinets.some(one => one.deviceCode === form.deviceCode && !one.rejectReason)) refuse('该货柜已被绑定或正在申请')
+  checkCode(form.deviceCode)
   const cabinet: Cabinet = {
     id: newId(),
     tenantId: tenant.id,

@@ -33,6 +33,8 @@ it('turns an application into a cabinet that joins the network, but takes a code
   const bind = () => owner.post('/api/device/bindDevice', form)
   expect((await bind()).code).toBe(200)
   expect((await bind()).message).toBe('该货柜已被绑定或正在申请')
+  const rename = (deviceCode: string) => owner.post('/api/device/updateDeviceInfo', { ...device, deviceCode })
+  expect([await rename('NEW1'), await rename(device.deviceCode)].map(({ code }) => code)).toEqual([400, 200])
 
   const state = async () => {
     const { data } = await owner.get<Page<DeviceApplication>>('/api/device/queryDeviceApplyByPage', EVER)

@@ -85,6 +85,7 @@ test('a plan for a cabinet finds its goods by their bar code, and is not lost by
   await tap('一键补货')
   await expect(page.getByText('货道1-4')).toBeVisible()
   await page.goBack() // closes the proposal
+  await expect(page.getByRole('dialog')).toBeHidden()
   await tap('下一步')
   await expect(page.getByText('共上架10件')).toBeVisible()
   await page.getByRole('dialog').getByRole('button', { name: '下一步' }).click()
@@ -94,4 +95,17 @@ test('a plan for a cabinet finds its goods by their bar code, and is not lost by
   await expect(page).toHaveURL(/restock/)
   await tap('返回')
   await expect(page).toHaveURL(/deviceDetail/)
+})
+
+test('a renamed cabinet leads back to the list, which is left by one step', async ({ page }) => {
+  await openApp(page, '/phone.html')
+  await signIn(page)
+  await go(page, '/machineHome')
+  await page.getByRole('button', { name: /大堂饮品柜/ }).click()
+  await page.getByRole('button', { name: '编辑' }).click()
+  await page.getByPlaceholder('请输入设备名称').fill('大堂')
+  await page.getByRole('button', { name: '保存' }).click()
+  await expect(page).toHaveURL(/machineHome$/)
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(page).toHaveURL(/home$/)
 })
