@@ -1,3 +1,4 @@
+import { reactive } from 'vue'
 import { useCollageStore } from '@/store/collage'
 import { draftOf } from '@/store/collage/draft'
 
@@ -5,5 +6,5 @@ import { draftOf } from '@/store/collage/draft'
 export async function storedGoods({ id = '', couponBagId, couponBagName }: Partial<Record<string, string>>) {
   const { collageGoodsDetailById, shopListByGoodsId } = useCollageStore()
   const [goods, shops] = await Promise.all([collageGoodsDetailById({ id }), shopListByGoodsId({ goodsId: id })])
-  return draftOf(goods, shops, { couponBagId, couponBagName })
+  return goods && reactive(draftOf(goods, shops, { couponBagId, couponBagName }))
 }

@@ -26,7 +26,7 @@ export const useCollageStore = defineStore('collage', {
     collageGoodsTotalByState: getList<void, GoodsTotals>('/api/collageGoodsTotalByState'),
     collageGoodsList: getPage<{ state: ShelfState | 'All' }, CollageGoods>('/api/collageGoodsList'),
     /** With a group's id also how that group stands. */
-    collageGoodsDetailById: get<{ id: string; collageRecordId?: string }, CollageGoodsDetail>(
+    collageGoodsDetailById: get<{ id: string; collageRecordId?: string }, CollageGoodsDetail | undefined>(
       '/api/collageGoodsDetailById',
     ),
     addGoods: post<CollageGoodsForm>('/api/collage/addGoods'),
