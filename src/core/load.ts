@@ -58,7 +58,7 @@ export function loadState(isThere: boolean, asking: boolean, failed: boolean): L
  * While the screen still shows how it stood before, `commit` asks before it is sent again. Half a second is the least:
  * the next step then stands under the finger, and a double tap must not take that as well.
  */
-export async function thenReload(load: Pick<Load, 'reload'>, send: () => Promise<unknown>) {
+export async function thenReload(load: { reload: () => Promise<unknown> }, send: () => Promise<unknown>) {
   await send().catch(async failure => {
     await Promise.allSettled([load.reload()])
     throw failure

@@ -66,6 +66,10 @@ test('a shop sets up how guests order by its code, and no screen on the way lose
   await expect(page.getByRole('button', { name: '恢复使用' })).toBeVisible()
   await expect(page.getByPlaceholder('请输入名称')).toHaveValue('前台')
   await expect(row('接单通知与提示')).toContainText('已开启')
+
+  await row('接单通知与提示').click()
+  await page.reload()
+  await expect(page.getByRole('article').filter({ hasText: '诺敏' }).getByRole('checkbox')).toBeChecked()
 })
 
 test('what a browser has loaded anew on the way through the settings is still saved whole', async ({ page }) => {

@@ -25,13 +25,15 @@ export function useBillSearch<Query extends BizFlowQuery>(
     set: days => (chosen.value = days),
   })
   const searchWords = ref('')
+  /** What the list shows: the field may say something else by now. */
+  let searched = ''
   const menus = ref<Pick<BizFlowQuery, 'payTypes' | 'bizModes' | 'memberTypes'>>({})
 
   const question = () =>
     ({
       ...mine(),
       filter: true,
-      searchWords: searchWords.value,
+      searchWords: searched,
       ...rest(range.value),
       bizModes: menus.value.bizModes,
       payTypes: restricting(menus.value.payTypes ?? payTypes),
@@ -41,7 +43,6 @@ export function useBillSearch<Query extends BizFlowQuery>(
   onNewDay(async () => chosen.value ?? list.reload())
   onChanged(list.renew)
 
-  let searched = ''
   const reload = debounce(() => {
     searched = searchWords.value
     void list.reset()
