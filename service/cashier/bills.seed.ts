@@ -10,7 +10,7 @@ import { seed } from '../core/data'
 import { goods, offerOf, offers, skuOf } from '../goods/goods'
 import { levelDiscount, members } from '../members/members'
 import { bills, payLines, type Bill, type BillLine } from './ledger'
-import { refund, waysBack } from './refunds'
+import { refund } from './refunds'
 import { tables } from './tables'
 import { openBill, reverse, settle } from './till'
 
@@ -126,14 +126,13 @@ export function refundSome(session: Session, bill: Bill, whole: boolean, created
     ...returned.flatMap(({ skus }) => skus.map(({ refMoney }) => refMoney)),
     ...Object.values(fees),
   )
-  const payList = waysBack(bill, refundMoney)
   const words = {
     reason: whole ? '点错了，顾客要求全部退掉' : '',
     reasonKey: whole ? '' : '上菜过慢',
     remark: '',
     refundTime: '',
   }
-  refund(session, { orderId: bill.orderId, goods: returned, payList, refundMoney, ...words, ...fees }, createdDate)
+  refund(session, { orderId: bill.orderId, goods: returned, payList: [], refundMoney, ...words, ...fees }, createdDate)
 }
 
 /** So many bills a day, more at the weekend, and now and then one that was taken back. Each `place` has its own. */

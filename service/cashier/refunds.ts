@@ -58,7 +58,7 @@ export const givenBack = (bill: Bill) =>
   waysOf(bill).map(payType => ({ payType, refMoney: minus(0, moneyBy(payType, refundsOf(bill))) }))
 
 /** By which ways a sum goes back when nobody has chosen: the first one as far as it reaches, then the next. */
-export function waysBack(bill: Bill, refundMoney: number) {
+function waysBack(bill: Bill, refundMoney: number) {
   let left = refundMoney
   return waysOf(bill).flatMap(payMode => {
     const refMoney = Math.min(left, leftBy(bill, payMode))
@@ -69,7 +69,10 @@ export function waysBack(bill: Bill, refundMoney: number) {
 
 const textOf = (wishes: Wishes = []) => wishes.map(({ valueText }) => valueText).join('/')
 
-/** Money and goods go back as asked; coupon and points only with the last piece. A table not paid yet owes less. */
+/**
+ * Money and goods go back as asked, without a `payList` by the ways it came; coupon and points only with the last piece.
+ * A table not paid yet owes less.
+ */
 export function refund(session: Session, request: Refund, createdDate?: number) {
   const bill = billOf(request.orderId, session)
   const { refundMoney, refPackMoney, refDistributionFee } = request
@@ -80,7 +83,8 @@ export function refund(session: Session, request: Refund, createdDate?: number) 
   if (!isOwed && plus(before, refundMoney) > paidMoney(bill)) refuse('退款金额超出可退金额')
 
   // Goods alone may go back: then the ways to pay are sent but not used.
-  const ways = (refundMoney ? request.payList : []).map(({ payMode, refMoney }, _, all) => {
+  const payList = request.payList.length ? request.payList : waysBack(bill, refundMoney)
+  const ways = (refundMoney ? payList : []).map(({ payMode, refMoney }, _, all) => {
     const asked = plus(...all.filter(one => one.payMode === payMode).map(one => one.refMoney))
     if (refMoney < 0 || asked > leftBy(bill, payMode)) refuse('退款金额超出可退金额')
     return { ...bill.payDetail.find(line => line.payMode === payMode)!, money: refMoney }
@@ -175,7 +179,6 @@ export function audit(session: Session, { orderId, state, payList }: Audit) {
   application.state = state
 }
 
-/** Without a `payList` the money goes back by the ways it came. */
 function agree(session: Session, bill: Bill, application: RefundApplication, payList: Refund['payList']) {
   const { applyType, refParams, refGoods, reasonKey = '', refundReason = '' } = application
   const isCancelled = applyType === 'order_cancel'
@@ -189,7 +192,7 @@ function agree(session: Session, bill: Bill, application: RefundApplication, pay
       id,
       skus: skus.map(({ amount, saleMoney = 0, ...sku }) => ({ ...sku, unum: amount, refMoney: saleMoney })),
     })),
-    payList: payList.length ? payList : waysBack(bill, refundMoney),
+    payList,
     refundMoney,
     refPackMoney: refParams?.refPackMoney ?? 0,
     refDistributionFee: refParams?.refDistributionFee ?? 0,

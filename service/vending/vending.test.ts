@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { beforeAll, expect, it, vi } from 'vitest'
-import type { BizRecord } from '@/store/biz/types'
+import type { BizRecord, RefundDetail } from '@/store/biz/types'
 import type {
   DeviceApplication,
   DeviceDetailData,
@@ -98,6 +98,13 @@ it('sells out of its slots what was filled in, as bills of the till', async () =
   const query = { deviceId, ...EVER, payTypes: 'INTEGRAL' }
   const orders = await owner.get<BizRecord[]>('/api/order/queryDeviceOrderByPage', query)
   expect(orders.data[0]).toMatchObject({ bizMode: 'device_pay', payAmount: 7.5 })
+
+  // Nobody is asked by which way the money goes back.
+  const { orderId } = orders.data[0]
+  const [{ id, skus }] = (await owner.get<RefundDetail>('/api/queryOrderForRefund', { id: orderId })).data.goods!
+  const goods = [{ id, skus: [{ skuId: skus[0].skuId, unum: 1, refMoney: 7.5 }] }]
+  await owner.post('/api/refundBill', { orderId, goods, payList: [], refundMoney: 7.5 })
+  expect(await figures()).toMatchObject({ todaySaleMoney, todayOrderNum: todayOrderNum + 1 })
 })
 
 it('saves one part of the settings and keeps the others', async () => {
