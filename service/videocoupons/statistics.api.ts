@@ -58,7 +58,9 @@ const chart = (path: string, lines: (all: Happened) => Record<string, { createdD
   get(path, { fields: period }, (query, session) => {
     const named = Object.entries(lines(happened(query, session))).map(([name, rows]) => ({ name, times: times(rows) }))
     const options = dailyChart(named, { from: query.startTime, to: query.endTime })
-    return { eData: { ...options, legend: { icon: 'circle', itemWidth: 8 }, grid: { ...options.grid, top: 40 } } }
+    const color = ['#a3c4f5', '#1a73e8']
+    const grid = { ...options.grid, top: 40 }
+    return { eData: { ...options, color, legend: { icon: 'circle', itemWidth: 8 }, grid } }
   })
 
 chart('/api/videoCoupon/statisticsOrderDetail', ({ orders }) => ({
