@@ -15,7 +15,9 @@ async function openCentre(page: Page) {
 
 async function buy(page: Page, sms: number, answer: string) {
   await tap(page, '短信充值')
-  await page.getByRole('button', { name: `${sms}条` }).click()
+  const goods = page.getByRole('button', { name: `${sms}条` })
+  await goods.click()
+  await expect(goods).toHaveAttribute('aria-pressed', 'true')
   await tap(page, '确定充值')
   await page.evaluate(answer => window.phone.answer(answer), answer)
   await tap(page, '立即支付')
