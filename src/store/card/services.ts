@@ -3,19 +3,12 @@ import type { CardType, PickedService } from './types'
 /* The services that are picked for a new card. */
 
 /** One service names its id by a number, another by a text. */
-const isSame = (a: PickedService, b: PickedService) => String(a.sku_id) === String(b.sku_id)
+export const keyOf = ({ sku_id }: PickedService) => String(sku_id)
 
-/**
- * What a list of services is left with: the ticked rows in their order, with the units they had before, and whatever was
- * picked before and stands on a page that has not been loaded.
- */
-export function pickedServices(rows: readonly PickedService[], ticked: string[], before: PickedService[]) {
-  const isTicked = ({ sku_id }: PickedService) => ticked.includes(String(sku_id))
-  return [
-    ...rows.filter(isTicked).map(row => before.find(one => isSame(one, row)) ?? row),
-    ...before.filter(one => isTicked(one) && !rows.some(row => isSame(one, row))),
-  ]
-}
+/** The ticked services by their keys: those of the rows in their order, then what no row shows, as during a search. */
+export const pickedServices = (rows: readonly PickedService[], ticked: ReadonlyMap<string, PickedService>) => [
+  ...new Set([...rows.flatMap(row => ticked.get(keyOf(row)) ?? []), ...ticked.values()]),
+]
 
 /** Units are asked for on count cards, and for all gifts; a time card's services are without limit. */
 export const hasUnits = ({ isGive }: PickedService, cardType?: CardType) => isGive || cardType !== 'time_interval'
