@@ -1,8 +1,10 @@
 import { expect, go, openApp, signIn, test } from './app'
 
-test.use({ foreign: true })
+test.use({ foreign: true, expectedErrors: /Failed to load resource/ })
 
-test('a film becomes an activity, is published and found in its list', async ({ page }) => {
+test('a film becomes an activity, though its first answer is lost, is published and found in its list', async ({
+  page,
+}) => {
   await openApp(page, '/phone.html')
   await signIn(page)
   await go(page, '/videoCouponList')
@@ -44,7 +46,15 @@ test('a film becomes an activity, is published and found in its list', async ({ 
   await page.getByRole('tab', { name: '虚拟数值' }).click()
   await page.getByText('引用评论模版').click()
   await expect(page.getByText('这个价格太划算了！')).toBeVisible()
-  await page.getByRole('button', { name: '保存' }).dblclick()
+  const save = page.getByRole('button', { name: '保存' })
+  await page.route('**/addCollageGoodsVideo', route => route.abort(), { times: 1 })
+  await save.click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.goBack()
+  await publish.click()
+  await page.getByRole('button', { name: '继续编辑' }).click()
+  await expect(price).toHaveValue('15')
+  await save.dblclick()
 
   await publish.dblclick()
   await expect(page.getByRole('button', { name: '创建图片活动' })).toBeVisible()

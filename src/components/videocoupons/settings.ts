@@ -1,4 +1,5 @@
 import { onActivated, reactive } from 'vue'
+import { confirm } from '@/core/confirm'
 import { onLeft } from '@/core/errand'
 import { takeFlag } from '@/core/flags'
 import { useLoad } from '@/core/load'
@@ -31,9 +32,21 @@ export function useSettings() {
   /** Without an id in the address it is the working activity itself that is edited, once there is one. */
   const working = () => (isEmpty(store.videoCoupon) ? newActivity() : (store.videoCoupon as ActivityDraft))
 
+  /** Whoever has left to look whether an activity is there finds its settings again if it is not. */
+  async function unanswered() {
+    if (goodsId || !isEmpty(store.videoCoupon) || !store.unanswered) return
+    const question = '上次填写的活动没有确认保存成功。\n如果列表中没有，可以继续编辑。'
+    const isWanted = await confirm(question, { confirmButtonText: '继续编辑', cancelButtonText: '重新填写' })
+    const made = isWanted ? store.unanswered : undefined
+    store.unanswered = undefined
+    if (made?.bag) bags.setCouponBag(made.bag)
+    return made
+  }
+
   const settings = useLoad<Settings | undefined>(
     async () => {
-      if (store.settings) return store.settings
+      const made = store.settings ?? (await unanswered())
+      if (made) return made
       const activity = goodsId ? await stored(goodsId) : working()
       return activity && reactive({ activity, carousel: tilesOf(activity.carousel) })
     },

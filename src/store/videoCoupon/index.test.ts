@@ -11,7 +11,7 @@ it.each([
 ])('a new activity %s', async (_, isLate, id) => {
   const store = useVideoCouponStore()
   store.addCollageGoodsVideo = async () => ({ id: '7' })
-  const saving = store.saveVideoCoupon(newActivity())
+  const saving = store.saveVideoCoupon(newActivity(), {})
   if (isLate) store.forgetVideoCoupon()
   await saving
   expect(store.videoCoupon.id).toBe(id)

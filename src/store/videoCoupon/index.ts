@@ -45,6 +45,8 @@ export const useVideoCouponStore = defineStore('videoCoupon', {
     videoCoupon: {} as Partial<ActivityDraft>,
     /** Outlive their screen, which is dropped while the user makes a coupon bag for them. */
     settings: undefined as Settings | undefined,
+    /** Those of a new activity, from its first save until that is answered, which may never be. */
+    unanswered: undefined as Settings | undefined,
   }),
   actions: {
     /** Keeps the very record: whoever handed it over goes on sharing it. */
@@ -59,11 +61,16 @@ export const useVideoCouponStore = defineStore('videoCoupon', {
       takeMedia()
     },
 
-    /** A saved activity is the one that is made, unless the user did not wait and makes another one by now. */
-    async saveVideoCoupon(activity: ActivityDraft) {
-      const { videoCoupon } = this
-      const saved = await this.addCollageGoodsVideo(activityForm(activity))
-      activity.id = saved?.id ?? activity.id
+    /**
+     * A saved activity is the one that is made, unless the user did not wait and makes another one by now. What `completes`
+     * it becomes part of it only then: a form whose save has failed stays as it was typed.
+     */
+    async saveVideoCoupon(activity: ActivityDraft, completes: Partial<ActivityDraft>) {
+      const { videoCoupon, settings } = this
+      if (!activity.id) this.unanswered = settings
+      const saved = await this.addCollageGoodsVideo(activityForm({ ...activity, ...completes }))
+      Object.assign(activity, completes, { id: saved?.id ?? activity.id })
+      if (this.unanswered === settings) this.unanswered = undefined
       if (this.videoCoupon === videoCoupon) this.setVideoCoupon(activity)
     },
 
