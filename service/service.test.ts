@@ -44,6 +44,14 @@ it('asks for a session, and for the right that guards an endpoint', async () => 
   expect(await ask('/api/createStation', station, token)).toMatchObject({ message: '您还没有此操作的权限！' })
 })
 
+it('lets an owner change what is the enterprise’s from a shop’s post too, but no shop manager', async () => {
+  const { accountRoles } = await signIn(demonstration.mobileNo)
+  const settings = { openState: true, autoIssue: true, upgradeBy: 'total_integral' }
+  const answer = (token?: string) => ask('/api/memberLevel/settingState', settings, token)
+  expect(await answer(accountRoles.find(({ shopId }) => shopId)?.token)).toMatchObject({ code: 200 })
+  expect(await answer((await signIn('13800138003')).token)).toMatchObject({ message: '您还没有此操作的权限！' })
+})
+
 it('tells a clerk of a right as soon as their post has it, and keeps it when the post is renamed', async () => {
   const owner = await signIn(demonstration.mobileNo)
   const clerk = await signIn('13800138004')

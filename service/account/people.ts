@@ -105,8 +105,11 @@ export interface Session {
   shop?: ShopInfo
 }
 
-export function checkRight({ post }: Pick<Session, 'post'>, right: string) {
-  if (!rightsOf(post).includes(right)) refuse('您还没有此操作的权限！', 403)
+/** What only posts of the enterprise can hold is open under each post of the account: the app asks for no other there. */
+export function checkRight({ post, account }: Pick<Session, 'post' | 'account'>, right: string) {
+  const isOfEnterprise = allRights.find(({ id }) => id === right)?.only === 'enterprise'
+  const held = isOfEnterprise ? accountRoles(account).map(({ id }) => byId(posts, id)) : [post]
+  if (!held.some(one => rightsOf(one).includes(right))) refuse('您还没有此操作的权限！', 403)
 }
 
 /** A shop's staff manage their own shop only. */

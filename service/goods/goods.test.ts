@@ -1,6 +1,13 @@
 // @vitest-environment node
 import { beforeAll, expect, it } from 'vitest'
-import type { GoodsClass, GoodsDetail, GoodsHeader, GoodsInfo, GoodsSaveBody } from '@/store/goods/types'
+import type {
+  GoodsClass,
+  GoodsClassInfo,
+  GoodsDetail,
+  GoodsHeader,
+  GoodsInfo,
+  GoodsSaveBody,
+} from '@/store/goods/types'
 import { clerk, signIn } from '../testing'
 import { offers, skuOf, takeStock } from './goods'
 
@@ -113,4 +120,16 @@ it('a shop sells what it was given, class by class', async () => {
   expect((await list()).rows.map(({ id, classId }) => [id, classId])).toEqual([[picked[0].id, picked[0].classId]])
   await assign({ goods: [], allGoods: true })
   expect((await list()).rows.length).toBe(rows.length)
+})
+
+it.each(['goods', 'service'])('offers a class that was created without a type for %s', async type => {
+  const classificationName = `给${type}`
+  await owner.post('/api/goodsv3/addGoodsAndProductClassification', {
+    type: '',
+    base: true,
+    classificationName,
+    attrList: [],
+  })
+  const { data } = await owner.get<GoodsClassInfo[]>('/api/goodsv2/queryGoodsClassificationList', { type })
+  expect(data).toContainEqual(expect.objectContaining({ classificationName }))
 })

@@ -1,7 +1,7 @@
 import type { AttributeValue, ClassAttribute, ClassSaveBody, GoodsLabel } from '@/store/goods/types'
 import { shops, type Session } from '../account/people'
 import { get, post } from '../api'
-import { add, among, newId, own, remove } from '../core/data'
+import { add, newId, own, remove } from '../core/data'
 import { filled, flag, oneOf, records, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { goods } from './goods'
@@ -16,9 +16,10 @@ import {
   shopClasses,
 } from './goodsClasses'
 
+/** A class that was created without a type takes goods and services. */
 get('/api/goodsv2/queryGoodsClassificationList', { fields: { type: text } }, ({ type }, session) =>
   classesOf(session)
-    .filter(({ label }) => among(type ? [type] : [], label))
+    .filter(({ label }) => !type || !label || label === type)
     .map(classInfo),
 )
 
