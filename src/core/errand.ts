@@ -1,6 +1,6 @@
 import { nextTick, onActivated, onScopeDispose } from 'vue'
 import { onBeforeRouteLeave, type RouteLocationNormalized } from 'vue-router'
-import { alivePages, router, useStepBack, workedOn, type Address } from './router'
+import { alivePages, place, router, useStepBack, workedOn, type Address } from './router'
 import { isCovered } from './router/backKey'
 
 /**
@@ -31,8 +31,6 @@ export async function openAnew(to: Address) {
 }
 
 const drop = (name: unknown) => void (alivePages.value = alivePages.value.filter(alive => alive !== name))
-
-const place = () => Number(router.options.history.state.position)
 
 /**
  * Asks before a step back loses what took long to do: `askBeforeBack(() => plan.size > 0, () => confirm('清空？'))`. The

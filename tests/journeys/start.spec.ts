@@ -38,6 +38,23 @@ test('a notification that has started the app opens on top of the home tab', asy
   await expect(page).toHaveURL(/home/)
 })
 
+test('who looks at a notification finds the form as it was left', async ({ page }) => {
+  await openApp(page, '/phone.html')
+  await signIn(page)
+  await go(page, '/clerk')
+  await page.getByRole('button', { name: '添加店员' }).click()
+  await page.getByLabel('名称').fill('周琪')
+  await page.evaluate(() => window.phone.notify('serviceReminder'))
+  await page.getByText('通知：serviceReminder').click()
+  await expect(page).toHaveURL(/serviceReminderList/)
+  await page.goBack()
+  await expect(page.getByLabel('名称')).toHaveValue('周琪')
+
+  await page.goBack()
+  await page.getByRole('button', { name: '添加店员' }).click()
+  await expect(page.getByLabel('名称')).toHaveValue('')
+})
+
 test.describe('when the service or the network is gone', () => {
   test.use({ expectedErrors: /Failed to (load resource|fetch dynamically imported module)|Unable to preload CSS/ })
 

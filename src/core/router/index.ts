@@ -103,6 +103,48 @@ router.beforeEach(async ({ name, path, query }) => {
   return { path, query, replace: location.hash.slice(1).split('?')[0] === path }
 })
 
+/** How far the user has come in the history. */
+export const place = () => Number(router.options.history.state.position)
+
+/** What only lives on until the user is back from a notification, and where he was when he opened it. */
+let spared: { names: string[]; at: number }[] = []
+let isBetween = false
+
+/**
+ * Opens what a notification tells of. Whoever then steps back finds the screen as it was left, though it lies deeper or
+ * is not kept alive otherwise; whoever goes on from there has left it.
+ */
+export async function openBetween(to: Address) {
+  const { name, fullPath } = router.currentRoute.value
+  if (router.resolve(to).fullPath === fullPath) return
+  alivePages.value = [...new Set([...alivePages.value, String(name)])]
+  await nextTick() // from here on the root keeps it
+  isBetween = true
+  await router.push(to)
+}
+
+router.beforeEach(async () => {
+  if (isBetween || !spared.length || spared.some(({ at }) => place() <= at)) return
+  const names = spared.flatMap(({ names }) => names)
+  spared = []
+  alivePages.value = alivePages.value.filter(name => !names.includes(name))
+  await nextTick() // gone, should one of them open anew
+})
+
+function aliveAt(to: Stop) {
+  const alive = nextAlivePages(alivePages.value, to, name => metaOf(name)?.deepth)
+  const names = alivePages.value.filter(name => !alive.includes(name) || !metaOf(name)?.keepAlive)
+  spared = isBetween ? [...spared, { names, at: place() }] : spared.filter(({ at }) => at < place())
+  isBetween = false
+  return [...new Set([...alive, ...spared.flatMap(({ names }) => names)])]
+}
+
+// What was kept for once is given back.
+router.afterEach(({ name }, _, failure) => {
+  if (failure || metaOf(name)?.keepAlive || !alivePages.value.includes(String(name))) return
+  void nextTick(() => (alivePages.value = alivePages.value.filter(alive => alive !== name)))
+})
+
 router.beforeEach((target, source) => {
   const to = stop(target)
   const from = stop(source)
@@ -110,8 +152,8 @@ router.beforeEach((target, source) => {
   if (to.name === 'SearchMemberForWFC' && !alivePages.value.includes(to.name))
     to.meta.deepth = (from.meta.deepth ?? 0) + 1
 
-  const alive = nextAlivePages(alivePages.value, to, name => metaOf(name)?.deepth)
-  if (from.meta.keepAlive) from.meta.scrollTop = alive.includes(from.name) ? (pageScroller()?.scrollTop ?? 0) : 0
+  const alive = aliveAt(to)
+  from.meta.scrollTop = alive.includes(from.name) ? (pageScroller()?.scrollTop ?? 0) : 0
   if (to.meta.keepAlive && !alivePages.value.includes(to.name)) to.meta.scrollTop = 0
   alivePages.value = alive
 

@@ -2,7 +2,7 @@ import { flushPromises } from '@vue/test-utils'
 import { effectScope } from 'vue'
 import { expect, it, vi } from 'vitest'
 import { onLeft } from '../errand'
-import { router, screens, useStepBack } from '.'
+import { alivePages, openBetween, router, screens, useStepBack } from '.'
 
 screens.load = async () => ({})
 
@@ -48,4 +48,19 @@ it('a till that was left and opened anew is not led away from by what the last o
   const go = vi.spyOn(router, 'go')
   await stepBack()
   expect(go).not.toHaveBeenCalled()
+})
+
+it('a till waits for whoever only looks at a notification, and is gone for whoever goes on from there', async () => {
+  const isAlive = () => alivePages.value.includes('GoodsListNew')
+  await router.push('/goodsListNew')
+  await openBetween('/bookRecordDetail')
+  await openBetween('/storeOrderDetail')
+  expect(isAlive()).toBe(true)
+  await back()
+  await back()
+  expect([router.currentRoute.value.path, isAlive()]).toEqual(['/goodsListNew', true])
+
+  await openBetween('/bookRecordDetail')
+  await router.push('/changeBookOrderClerk')
+  expect(isAlive()).toBe(false)
 })
