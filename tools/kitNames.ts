@@ -16,7 +16,41 @@ const MENDS: Record<string, [from: string, to: string][]> = {
       '"arrowDirection": props.arrowDirection',
       '"arrowDirection": props.arrowDirection, "role": null, "tabindex": null',
     ],
+    // What names a field without a label names what is typed into.
+    ['setup(props, {', 'setup(props, { attrs,'],
+    ['"aria-labelledby":', '"aria-label": attrs["aria-label"], "aria-labelledby":'],
   ],
+  // A radio button or a checkbox at the end of a row is the control; the row is only a larger place to tap.
+  'cell/Cell.mjs': [
+    ['"role": clickable ?', '"role": clickable && !slots["right-icon"] ?'],
+    ['"tabindex": clickable ?', '"tabindex": clickable && !slots["right-icon"] ?'],
+  ],
+  'popup/Popup.mjs': [
+    [
+      'role: props.closeOnClickOverlay ? "button" : void 0,',
+      'role: props.closeOnClickOverlay ? "button" : void 0, "aria-label": props.closeOnClickOverlay ? "收起弹窗" : void 0,',
+    ],
+    ['"name": props.closeIcon,', '"name": props.closeIcon, "aria-label": "关闭",'],
+  ],
+  'calendar/CalendarMonth.mjs': [['"role": "grid",', '"role": "group",']],
+  'calendar/CalendarDay.mjs': [
+    ['"role": "gridcell",', '"role": "button", "aria-disabled": type === "disabled",'],
+    ['"disabled" ? void 0 : -1', '"disabled" ? void 0 : 0'],
+  ],
+  // Its slot holds chips and buttons, which a menu must not.
+  'dropdown-item/DropdownItem.mjs': [
+    ['"role": "menu",', '"role": "group",'],
+    ['"role": "menuitem",', '"role": "radio", "aria-checked": active,'],
+  ],
+  'picker/PickerColumn.mjs': [
+    [
+      'role: "button",',
+      'role: "option", "aria-selected": value === props.value, "aria-label": text === "" ? "无" : void 0,',
+    ],
+    ['"ref": wrapper,', '"ref": wrapper, "role": "listbox", "aria-label": "选项",'],
+  ],
+  'image-preview/ImagePreviewItem.mjs': [['"fit": "contain",', '"fit": "contain", "alt": "图片",']],
+  'rate/Rate.mjs': [['"role": "radio",', '"role": "radio", "aria-label": `${score}星`,']],
   'number-keyboard/NumberKeyboardKey.mjs': [
     ['"role": "button",', '"role": "button", "aria-label": props.type === "delete" ? "删除" : void 0,'],
   ],

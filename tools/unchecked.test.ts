@@ -48,6 +48,15 @@ it('every class of a template has its style', () => {
   expect(used.filter(name => !name.startsWith('van-') && !known.has(name))).toEqual([])
 })
 
+it('every button and every switch has a name for those who do not see it', () => {
+  const controls = /<(button|Van(?:Checkbox|Radio|Switch))\b(?:"[^"]*"|[^">])*>(?:(?<=\/>)|[^]*?<\/\1>)/g
+  /** Tags say nothing; a component other than an icon may. */
+  const silent = /<(?!slot|(?!SvgIcon|Van)[A-Z])(?:"[^"]*"|[^">])*>/g
+  const isNamed = (control: string) => /aria-label=|alt="[^"]/.test(control) || control.replace(silent, '').trim()
+  const found = app.flatMap(({ text }) => Array.from(text.matchAll(controls), ([control]) => control))
+  expect(found.filter(control => !isNamed(control))).toEqual([])
+})
+
 it('every token has its value', () => {
   const known = new Set(all(`${css}${source}`, /(--[\w-]+)['"]?\s*:/g))
   const used = all(source, /var\((--[\w-]+)/g)

@@ -18,7 +18,7 @@ test('a coupon bag becomes a group buy with two pictures, though its first answe
   await page.getByPlaceholder('请输入商品标题').fill('老友记四人团')
 
   await page.getByPlaceholder('请选择券包').click()
-  await page.getByRole('radio').filter({ hasText: '生日惊喜包' }).click()
+  await page.getByRole('radio', { name: '生日惊喜包' }).click()
   await page.getByRole('button', { name: '确认选择' }).click()
   await expect(page.getByLabel('拼团价格')).toHaveValue('19.9')
   await page.getByRole('button', { name: '全部' }).click()

@@ -23,7 +23,7 @@ test('a film becomes an activity, though its first answer is lost, is published 
   await go(page, '/couponBagAdd')
   await page.getByPlaceholder('请输入券包名称').waitFor()
   await page.getByRole('button', { name: '返回' }).click()
-  await page.getByRole('radio').filter({ hasText: '生日惊喜包' }).click()
+  await page.getByRole('radio', { name: '生日惊喜包' }).click()
   await page.getByRole('button', { name: '确认选择' }).click()
   const price = page.getByPlaceholder('请输入活动价格')
   await expect(price).toHaveValue('19.9')
