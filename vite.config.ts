@@ -53,7 +53,14 @@ export default defineConfig({
   build: {
     target: ['chrome87', 'safari14'],
     reportCompressedSize: false,
-    rolldownOptions: { output: { codeSplitting: { groups } } },
+    rolldownOptions: {
+      output: {
+        codeSplitting: { groups },
+        // The browser compiles a screen while it is fetched ahead, not under the first tap on it.
+        postBanner: ({ moduleIds }) =>
+          moduleIds.some(id => id.endsWith('.vue')) ? '//# allFunctionsCalledOnLoad' : '',
+      },
+    },
   },
   test: {
     environment: 'happy-dom',
