@@ -8,9 +8,9 @@ export type Site = (request: IncomingMessage, response: ServerResponse) => void
 
 const PHONE = '/phone.html'
 
-/** The app inside the simulated phone, whose bridge runs before any script of the page. */
+/** The app inside the simulated phone, whose bridge runs before any module of the page; other scripts see that it comes. */
 const onPhone = (html: string, bridge: string) =>
-  html.replace('<head>', `<head><script type="module" src="${bridge}"></script>`)
+  html.replace('<head>', `<head><script>window.shell = {}</script><script type="module" src="${bridge}"></script>`)
 
 const TYPES: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',

@@ -97,6 +97,19 @@ it.each([
   expect(Object.values(told).flatMap(({ mock }) => mock.calls)).toEqual([])
 })
 
+it.each<[string, Partial<typeof window.early>, string]>([
+  ['is taken once', {}, 'early'],
+  ['reaches no other post', { token: 'Bearer another post' }, 'asked now'],
+  ['is no answer to another question', { url: '/api/y' }, 'asked now'],
+  ['may have failed', { response: Promise.resolve(undefined) }, 'asked now'],
+])('what the page has asked for before the app was there %s', async (_, early, answer) => {
+  const response = Promise.resolve(Response.json({ code: 200, data: 'early' }))
+  window.early = { url: '/api/x', token: 'Bearer mine', response, ...early }
+  fetched.mockImplementation(async () => Response.json({ code: 200, data: 'asked now' }))
+  expect((await request({ url: '/api/x' })).data).toBe(answer)
+  expect((await request({ url: '/api/x' })).data).toBe('asked now')
+})
+
 it('a sign-out is not looked at', async () => {
   replies({ code: 401 })
   await request({ url: '/sysapi/appLogout', method: 'post' })

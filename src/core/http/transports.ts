@@ -78,19 +78,35 @@ export async function sendByShell(config: RequestConfig, token?: string, realmNa
   }
 }
 
+declare global {
+  interface Window {
+    /** What `index.html` has asked for while the app was on its way. */
+    early?: { url: string; token: string; response: Promise<Response | undefined> }
+  }
+}
+
+/** The app's first request takes the answer, or nobody: later it would be an old one. */
+function takeEarly(url: string, token?: string) {
+  const { early } = window
+  delete window.early
+  if (early?.url === url && early.token === token) return early.response
+}
+
 export async function sendByPage(config: RequestConfig, token?: string): Promise<Reply> {
   const { url, method = 'get', data, filePath, name = 'file' } = config
   const upload = method === 'upload'
   const line = new AbortController() // the web views of older phones have no `AbortSignal.timeout`
   const timer = setTimeout(() => line.abort(), 500_000)
   try {
-    const response = await fetch(withQuery(config), {
-      method: upload ? 'POST' : method.toUpperCase(),
-      headers: { ...(isPath(url) && !upload ? JSON_TYPE : {}), ...(token ? { Authorization: token } : {}) },
-      body: upload ? await fileForm(filePath!, name) : data === undefined ? undefined : JSON.stringify(data),
-      credentials: 'include',
-      signal: line.signal,
-    })
+    const response =
+      (await takeEarly(url, token)) ??
+      (await fetch(withQuery(config), {
+        method: upload ? 'POST' : method.toUpperCase(),
+        headers: { ...(isPath(url) && !upload ? JSON_TYPE : {}), ...(token ? { Authorization: token } : {}) },
+        body: upload ? await fileForm(filePath!, name) : data === undefined ? undefined : JSON.stringify(data),
+        credentials: 'include',
+        signal: line.signal,
+      }))
     const body = parsed(await response.text())
     return { status: response.status, body, raw: body, error: response.ok ? undefined : response.statusText }
   } catch {
