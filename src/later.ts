@@ -1,10 +1,8 @@
-import type { Component } from 'vue'
 import { mindLostPictures } from '@/core/lostPictures'
 import '@/later.css'
 
-/* What only the screens behind the sign-in page need: the members of their templates, and the list of their files. */
+/* What all screens behind the sign-in page need, the members of their templates, and the first of these screens. */
 
+export { default as Home } from '@/pages/reports/Home.vue'
 export { installMembers } from '@/templates'
 mindLostPictures()
-
-export const files = import.meta.glob<{ default: Component }>(['./pages/*/*.vue', '!./pages/start/*.vue'])

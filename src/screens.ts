@@ -3,7 +3,7 @@ import { readTable } from '@/core/router'
 
 type Files = Record<string, () => Promise<{ default: Component }>>
 
-/** What can be drawn before anybody has signed in. The list of all others is as large as a screen and comes later. */
+/** What can be drawn before anybody has signed in. */
 const first = import.meta.glob<{ default: Component }>(['./pages/start/*.vue', './pages/account/Login.vue'])
 
 const fileOf = (files: Files, name: string) =>
@@ -11,14 +11,14 @@ const fileOf = (files: Files, name: string) =>
 
 /** Answers a screen by its name, which is that of its file. */
 export const screenLoader = (app: App) => async (name: string) => {
-  const load = fileOf(first, name) ?? fileOf(await laterScreens(app), name)!
-  return (await load()).default
-}
+  const load = fileOf(first, name)
+  if (load) return (await load()).default
 
-async function laterScreens(app: App) {
-  const { files, installMembers } = await import('@/later')
+  const { Home, installMembers } = await import('@/later')
   installMembers(app)
-  return files
+  if (name === 'Home') return Home
+  const { files } = await import('@/allScreens')
+  return (await fileOf(files, name)!()).default
 }
 
 /** The other tab pages, and what a clerk opens first from the tabs. */

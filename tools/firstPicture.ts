@@ -19,7 +19,7 @@ async function drawFirst(): Promise<Record<string, string>> {
 }
 
 /** The files that a screen needs besides the start. They are fetched together with it, not after it. */
-const OWN: Record<string, string[]> = { guide: ['Guide'], home: ['later', 'Home'] }
+const OWN: Record<string, string[]> = { guide: ['Guide'], home: ['later'] }
 
 function ownFiles(bundle: Rolldown.OutputBundle, roots: string[] = []) {
   const found = new Set<Rolldown.OutputChunk>()

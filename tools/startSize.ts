@@ -28,10 +28,11 @@ function group(name: string, roots: string[]) {
   }
 }
 
-/** What comes first, what the home tab and every screen after it need, and what many of them share. */
+/** What comes first, what the home tab and every screen after it need, the list of these, and what many of them share. */
 export const groups = [
   group('start', FIRST),
-  group('later', ['src/later.ts', 'src/core/router/routes.ts', 'src/pages/reports/Home.vue']),
+  group('later', ['src/later.ts']),
+  group('list', ['src/core/router/routes.ts', 'src/allScreens.ts']),
   { name: 'shared', minShareCount: 5 },
 ]
 
