@@ -5,6 +5,8 @@ declare module 'vue-router' {
     /** How far the screen lies from the tab pages; without it a screen prunes nothing and slides nowhere. */
     deepth?: number
     keepAlive?: boolean
+    /** What is typed there outlives a look at a notification. */
+    isForm?: boolean
     /** "none": no native transition into or out of the screen. */
     pageTransations?: 'none' | 'fade'
     /** Where the screen's scroller stood when it was last left. */

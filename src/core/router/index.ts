@@ -110,14 +110,20 @@ export const place = () => Number(router.options.history.state.position)
 let spared: { names: string[]; at: number }[] = []
 let isBetween = false
 
+/** The screen that is set up now holds what somebody types. */
+export function holdsForm() {
+  const meta = metaOf(router.currentRoute.value.name)
+  if (meta) meta.isForm = true
+}
+
 /**
- * Opens what a notification tells of. Whoever then steps back finds the screen as it was left, though it lies deeper or
- * is not kept alive otherwise; whoever goes on from there has left it.
+ * Opens what a notification tells of. Whoever then steps back finds the till or the form as it was left, though it lies
+ * deeper or is not kept alive otherwise; whoever goes on from there has left it.
  */
 export async function openBetween(to: Address) {
   const { name, fullPath } = router.currentRoute.value
   if (router.resolve(to).fullPath === fullPath) return
-  alivePages.value = [...new Set([...alivePages.value, String(name)])]
+  if (metaOf(name)?.isForm) alivePages.value = [...new Set([...alivePages.value, String(name)])]
   await nextTick() // from here on the root keeps it
   isBetween = true
   await router.push(to)
