@@ -8,7 +8,9 @@ export interface Line {
 
 const COLOURS = ['#ea704e', '#6853ff', '#5bc086', '#40c8f2']
 const DAY = 86_400_000
-const MOST_DAYS = 31
+const MONTH = 31
+/** The days are told apart by month and day. */
+const MOST_DAYS = 365
 
 /** The styles by which the app words the legend: a mark in the line's colour, a name, and figures under it. */
 const rich = {
@@ -24,7 +26,7 @@ const rich = {
 
 /** What happened on each day, as the options of a chart. Without a period it shows the last month. */
 export function dailyChart(lines: Line[], { from, to = Date.now() }: { from?: number; to?: number } = {}) {
-  const days = Math.min(MOST_DAYS, from ? Math.floor((to - from) / DAY) + 1 : MOST_DAYS)
+  const days = from ? Math.min(MOST_DAYS, Math.floor((to - from) / DAY) + 1) : MONTH
   const dates = Array.from({ length: days }, (_, at) => formatDate(to - (days - 1 - at) * DAY, 'MM-dd'))
   const onDay = (times: number[], date: string) =>
     times.filter(time => time <= to && time > to - days * DAY && formatDate(time, 'MM-dd') === date).length
