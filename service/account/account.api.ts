@@ -17,6 +17,8 @@ import {
   hashed,
   isPassword,
   loginRecord,
+  openShop,
+  place,
   tenantNamed,
   tenants,
   type Account,
@@ -111,7 +113,10 @@ open.post<SignUp>(
   ({ tenantName, mobileNo, password }, { origin }) => {
     const name = tenantName.trim()
     if (tenants.some(tenant => tenant.tenantName === name)) refuse('该企业名已被注册')
-    const { tenant, clerk } = foundEnterprise(name, { mobileNo, nickName: '超级管理员', password: hashed(password) })
+    const owner = { mobileNo, nickName: '超级管理员', password: hashed(password) }
+    const { tenant, account, clerk } = foundEnterprise(name, owner)
+    const firstShop = { tenantId: tenant.id, shopName: name, contact: mobileNo, status: 'normal' } as const
+    place(account, openShop(firstShop).post) // nobody can take money without one
     giveFreeSms(tenant.id)
     return loginRecord(clerk, origin)
   },

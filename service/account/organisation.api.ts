@@ -1,12 +1,11 @@
 import { get, getPage, open, post } from '../api'
-import { add, own } from '../core/data'
+import { own } from '../core/data'
 import { filled, oneOf, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { draw } from '../files'
 import { balanceOf } from '../marketing/commission'
 import { activities } from './organisation'
-import { checkReach, place, posts, shopOf, shops, tenants, type Session } from './people'
-import { rightIds } from './rights'
+import { checkReach, openShop, place, shopOf, shops, tenants, type Session } from './people'
 
 const address = { address: text, addressDetail: text, houseNumber: text, longitude: text, latitude: text }
 
@@ -42,10 +41,8 @@ post('/api/addShopInfo', { right: '4002', fields: shopFields }, ({ id, ...form }
     checkReach(session, id)
     return Object.assign(own(shops, id, session), form)
   }
-  const tenantId = session.tenant.id
-  const shop = add(shops, { tenantId, createdDate: Date.now(), ...form })
-  // Whoever opens a shop can work in it at once.
-  place(session.account, add(posts, { tenantId, shopId: shop.id, roleName: '店长', auth: rightIds(shop.id) }))
+  const { shop, post } = openShop({ tenantId: session.tenant.id, ...form })
+  place(session.account, post) // whoever opens a shop can work in it at once
   return shop
 })
 

@@ -3,7 +3,7 @@ import type { TenantInfo } from '@/store/tenant/types'
 import type { ExperienceAccount } from '@/store/user/types'
 import { add, daysAgo, seed } from '../core/data'
 import { draw } from '../files'
-import { accounts, foundEnterprise, hashed, place, posts, shops, tenants, type Post } from './people'
+import { accounts, foundEnterprise, hashed, openShop, place, posts, tenants, type Post } from './people'
 import { rightIds } from './rights'
 
 /** The business that shows everything, and how its owner signs in. */
@@ -62,11 +62,10 @@ seed(tenants, () => {
   seedDemonstration(password)
 })
 
-/** A shop with its manager's post. */
-function openShop(tenantId: string, { shopName = '', ...rest }: Partial<ShopInfo>) {
+/** The manager's post of a shop that is no longer new. */
+function seedShop(tenantId: string, { shopName = '', ...rest }: Partial<ShopInfo>) {
   const shopLogo = draw(shopName.slice(0, 2))
-  const shop = add(shops, { tenantId, shopName, shopLogo, status: 'normal', createdDate: daysAgo(300), ...rest })
-  return add(posts, { tenantId, shopId: shop.id, roleName: '店长', auth: rightIds(shop.id) })
+  return openShop({ tenantId, shopName, shopLogo, status: 'normal', createdDate: daysAgo(300), ...rest }).post
 }
 
 function seedTrial({ tenantName, username: loginName }: ExperienceAccount, mobileNo: string, password: string) {
@@ -74,7 +73,7 @@ function seedTrial({ tenantName, username: loginName }: ExperienceAccount, mobil
   const owner = { loginName, mobileNo, nickName: `${trade}店主`, password }
   const { tenant, account } = foundEnterprise(tenantName, owner)
   Object.assign(tenant, { logo: draw(trade), coverImg: draw(tenantName), contact: mobileNo, createdDate: daysAgo(300) })
-  place(account, openShop(tenant.id, { ...GUOMAO, shopName: `${trade}体验店` }))
+  place(account, seedShop(tenant.id, { ...GUOMAO, shopName: `${trade}体验店` }))
 }
 
 function seedDemonstration(password: string) {
@@ -87,9 +86,9 @@ function seedDemonstration(password: string) {
   const addPost = (roleName: string, shopId: string, auth: string[]) => add(posts, { tenantId, shopId, roleName, auth })
   const finance = addPost('财务', '', ['4000', '4008', '4009'])
   const operations = addPost('区域运营与培训主管', '', rightIds())
-  const guomao = openShop(tenantId, GUOMAO)
-  const wangjing = openShop(tenantId, WANGJING)
-  const wudaokou = openShop(tenantId, WUDAOKOU)
+  const guomao = seedShop(tenantId, GUOMAO)
+  const wangjing = seedShop(tenantId, WANGJING)
+  const wudaokou = seedShop(tenantId, WUDAOKOU)
   const guomaoCashier = addPost('收银员', guomao.shopId, CASHIER)
   const wangjingCashier = addPost('收银员', wangjing.shopId, CASHIER)
   addPost('实习生', guomao.shopId, [])

@@ -93,6 +93,13 @@ export function foundEnterprise(tenantName: string, owner: Omit<Account, 'id' | 
   return { tenant, account, clerk: place(account, post) }
 }
 
+/** A new shop with its manager's post. */
+export function openShop(form: Omit<ShopInfo, 'id'>) {
+  const shop = add(shops, { createdDate: Date.now(), ...form })
+  const { id: shopId, tenantId } = shop
+  return { shop, post: add(posts, { tenantId, shopId, roleName: '店长', auth: rightIds(shopId) }) }
+}
+
 /** Who asks: a person under the post whose token came with the question. */
 export interface Session {
   /** The address by which the asker reaches this service. */

@@ -40,10 +40,13 @@ const scan = {
   receivers: texts,
 }
 
+/** Pickup numbers run to 999 until a shop sets its own: none of its ways to serve could be saved without a range. */
+const NUMBERS = { minPickUpNum: 1, maxPickUpNum: 999 }
+
 get('/api/mealConfig/queryGoodsSaleOrderConfig', { fields: { type: oneOf('SCAN_CODE') } }, (_, { shop }) => {
   const config = scanConfigs.find(({ shopId }) => shopId === shop?.id)
   const receivers = clerks.filter(({ id }) => config?.receivers?.includes(id)).map(clerkInfo)
-  return config && { ...config, receivers }
+  return { ...NUMBERS, ...config, receivers }
 })
 post<ScanOrderConfigForm>(
   '/api/mealConfig/saveAllConfig',

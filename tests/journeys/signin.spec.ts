@@ -45,7 +45,9 @@ test('a forgotten password is replaced by an SMS code', { tag: '@old' }, async (
   await signIn(page, { ...OWNER, password: 'new-123' })
 })
 
-test('a new enterprise signs up, although a field was tapped before and a policy read', async ({ page }) => {
+test('a new enterprise signs up and takes money at once, although a field was tapped before and a policy read', async ({
+  page,
+}) => {
   await openApp(page)
   // A complaint about the field that is left would move the button away from under the finger.
   await page.getByPlaceholder('请输入手机号/登录账号').tap()
@@ -60,4 +62,6 @@ test('a new enterprise signs up, although a field was tapped before and a policy
   await page.getByRole('button', { name: '同意并登录' }).click()
   await expect(page.getByText('开通成功')).toBeVisible()
   await expect(page).toHaveURL(/home/)
+  await page.getByRole('button', { name: '快速收款' }).click()
+  await expect(page.getByText('消费总价')).toBeVisible()
 })
