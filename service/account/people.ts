@@ -157,12 +157,18 @@ export function accountRoles({ id: accountId }: Account): AccountRole[] {
     })
 }
 
+/** The shop of an enterprise that has just one. */
+export function onlyShopOf({ id }: TenantInfo) {
+  const [shop, another] = shops.filter(({ tenantId }) => tenantId === id)
+  return another ? undefined : shop
+}
+
 export function loginRecord(clerk: Clerk, origin: string): LoginRecord {
   const { tenant, account, shop } = sessionOf(clerk, origin)
   const roles = accountRoles(account)
   const held = roles.map(({ id }) => ({ id, rights: rightsOf(byId(posts, id)) }))
-  const tenantShops = shops.filter(({ tenantId }) => tenantId === tenant.id)
-  const onlyShop = tenantShops.length === 1 && roles.some(({ shopId }) => shopId) && roles.some(({ shopId }) => !shopId)
+  const isInBoth = roles.some(({ shopId }) => shopId) && roles.some(({ shopId }) => !shopId)
+  const onlyShop = isInBoth ? onlyShopOf(tenant) : undefined
   return {
     tenant,
     realmName: origin,
@@ -188,6 +194,6 @@ export function loginRecord(clerk: Clerk, origin: string): LoginRecord {
     currentRole: roles.find(({ userId }) => userId === clerk.id)!,
     accountRoles: roles,
     shop,
-    cacheShop: onlyShop ? tenantShops[0] : undefined,
+    cacheShop: onlyShop,
   }
 }

@@ -4,7 +4,7 @@ import { isUnpaidFor } from '@/store/biz/cleanTypes'
 import type { BillSaveRequest, BizMode, BizRecord, BizSku, PayDetailLine, PayModeLine } from '@/store/biz/types'
 import type { MealOrderDetail } from '@/store/saleOrderList/types'
 import { partnerAccounts, usePartnerPoints } from '../account/partners'
-import { tenants, type Session } from '../account/people'
+import { onlyShopOf, tenants, type Session } from '../account/people'
 import { useDeposit } from '../bookings/bookings'
 import { payFromCard } from '../cards/memberCards'
 import { newId, table } from '../core/data'
@@ -242,7 +242,8 @@ const named = (memberId?: string) => {
  * took has long been taken.
  */
 export function writeBill(session: Session, draft: Draft) {
-  const { tenant, shop, clerk, account } = session
+  const { tenant, clerk, account } = session
+  const shop = session.shop ?? onlyShopOf(tenant) // also what its owner sells as the enterprise was sold there
   const isHistory = !!draft.createdDate
   const createdDate = draft.createdDate ?? Date.now()
   const payDetail = draft.payDetail ?? []

@@ -10,7 +10,8 @@ import type {
 } from '@/store/biz/types'
 import type { IntegralCalcResult } from '@/store/integral/types'
 import { partnerAccounts } from '../account/partners'
-import { shops, tenants } from '../account/people'
+import { administrators, sessionOf, shops, tenants } from '../account/people'
+import { demonstration, trials } from '../account/people.seed'
 import { bookings, moneyLeft } from '../bookings/bookings'
 import { memberCards, type HeldCard } from '../cards/memberCards'
 import { add } from '../core/data'
@@ -18,7 +19,7 @@ import { heldCoupons, issuedCoupons } from '../coupons/coupons'
 import { formerGoods, goods, offerOf } from '../goods/goods'
 import { enrol, spending } from '../members/members'
 import { clerk } from '../testing'
-import { bills } from './ledger'
+import { bills, writeBill } from './ledger'
 
 const shop = () => shops.find(({ shopName }) => shopName === '国贸店')!
 const till = () => clerk('13800138003')
@@ -270,4 +271,12 @@ it('points of a partner company pay, and go back there', async () => {
   expect([points(), state()[2]]).toEqual([before - 300, 1022])
   expect((await post('/api/reverseBill', { bizId: saved.bizId })).code).toBe(200)
   expect(points()).toBe(before)
+})
+
+it.each([
+  ['of the only shop', trials[0].tenantName, true],
+  ['of no shop when there are several', demonstration.tenantName, false],
+])('what an owner sells as the enterprise is %s', (_, name, isOfShop) => {
+  const [owner] = administrators({ tenantId: tenants.find(({ tenantName }) => tenantName === name)!.id })
+  expect(!!writeBill(sessionOf(owner, ''), { bizMode: 'pay', amount: 0 }).shopId).toBe(isOfShop)
 })
