@@ -49,6 +49,7 @@ const MENDS: Record<string, [from: string, to: string][]> = {
     ],
     ['"ref": wrapper,', '"ref": wrapper, "role": "listbox", "aria-label": "选项",'],
   ],
+  'image-preview/ImagePreview.mjs': [['"role": "button",', '"role": "button", "aria-label": "关闭",']],
   'image-preview/ImagePreviewItem.mjs': [['"fit": "contain",', '"fit": "contain", "alt": "图片",']],
   'rate/Rate.mjs': [['"role": "radio",', '"role": "radio", "aria-label": `${score}星`,']],
   'number-keyboard/NumberKeyboardKey.mjs': [
