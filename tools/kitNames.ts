@@ -45,13 +45,17 @@ const MENDS: Record<string, [from: string, to: string][]> = {
   'picker/PickerColumn.mjs': [
     [
       'role: "button",',
-      'role: "option", "aria-selected": value === props.value, "aria-label": text === "" ? "无" : void 0,',
+      'role: "button", "aria-pressed": value === props.value, "aria-label": text === "" ? "无" : void 0,',
     ],
-    ['"ref": wrapper,', '"ref": wrapper, "role": "listbox", "aria-label": "选项",'],
+    ['"ref": wrapper,', '"ref": wrapper, "role": "group",'],
   ],
   'image-preview/ImagePreview.mjs': [['"role": "button",', '"role": "button", "aria-label": "关闭",']],
   'image-preview/ImagePreviewItem.mjs': [['"fit": "contain",', '"fit": "contain", "alt": "图片",']],
   'rate/Rate.mjs': [['"role": "radio",', '"role": "radio", "aria-label": `${score}星`,']],
+  'slider/Slider.mjs': [
+    ['setup(props, {', 'setup(props, { attrs,'],
+    ['"role": "slider",', '"role": "slider", "aria-label": attrs["aria-label"],'],
+  ],
   'number-keyboard/NumberKeyboardKey.mjs': [
     ['"role": "button",', '"role": "button", "aria-label": props.type === "delete" ? "删除" : void 0,'],
   ],
