@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { openAnew } from '@/core/errand'
+import { thenReload } from '@/core/load'
 import { useOverlay } from '@/core/overlay'
 import { useBookIndustryStore } from '@/store/bookIndustry'
 import type { BookAction } from '@/store/bookIndustry/rules'
@@ -26,13 +27,14 @@ export function useBookActions(renew: () => Promise<unknown>) {
   const { run } = useOverlay()
 
   const send = (work: () => Promise<unknown>) =>
-    run('加载中', async () => {
-      const { asking } = actions
-      await work()
-      if (actions.asking === asking) actions.forget() // a late answer leaves alone what is asked for the next booking
-      toast.success('操作成功')
-      await renew()
-    })
+    run('加载中', () =>
+      thenReload({ reload: renew }, async () => {
+        const { asking } = actions
+        await work()
+        if (actions.asking === asking) actions.forget() // a late answer leaves alone what is asked for the next booking
+        toast.success('操作成功')
+      }),
+    )
 
   const actions = reactive({
     /** What waits for its reason. */
