@@ -13,7 +13,7 @@ test('a goods with two attributes is created and sold', async ({ page }) => {
   await page.getByText('拍照').click()
   await page.getByPlaceholder('请输入商品名称').fill('桂花拿铁')
   await page.getByPlaceholder('请选择菜单分组').click()
-  await page.getByRole('button', { name: '咖啡与茶' }).click()
+  await page.getByRole('radio', { name: '咖啡与茶' }).click()
   await page.getByRole('button', { name: '确定' }).click()
 
   await page.getByText('添加规格').click()
