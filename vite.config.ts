@@ -2,6 +2,7 @@ import vue from '@vitejs/plugin-vue'
 import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
 import { publicKey } from './service/keys'
+import { compileHint } from './tools/compileHint'
 import { firstPicture } from './tools/firstPicture'
 import { iconSprite } from './tools/iconSprite'
 import { kitNames } from './tools/kitNames'
@@ -43,6 +44,7 @@ export default defineConfig({
     firstPicture(),
     startSize(),
     lateFiles(),
+    compileHint(),
   ],
   define: { __VUE_OPTIONS_API__: 'false' },
   // Without these, `npm run dev` reloads the page whenever a screen is the first to use a package or a control of the kit.
@@ -53,14 +55,7 @@ export default defineConfig({
   build: {
     target: ['chrome87', 'safari14'],
     reportCompressedSize: false,
-    rolldownOptions: {
-      output: {
-        codeSplitting: { groups },
-        // The browser compiles a screen while it is fetched ahead, not under the first tap on it.
-        postBanner: ({ moduleIds }) =>
-          moduleIds.some(id => id.endsWith('.vue')) ? '//# allFunctionsCalledOnLoad' : '',
-      },
-    },
+    rolldownOptions: { output: { codeSplitting: { groups } } },
   },
   test: {
     environment: 'happy-dom',
