@@ -21,12 +21,12 @@ export const screenLoader = (app: App) => async (name: string) => {
   return (await fileOf(files, name)!()).default
 }
 
-/** The other tab pages, and what a clerk opens first from the tabs. */
+/** The till, the other tab pages, and what a clerk opens next. */
 const AHEAD = [
-  'My',
-  'Member',
-  'Activity',
   'GoodsListNew',
+  'Member',
+  'My',
+  'Activity',
   'AddPipelineNew',
   'MemberDetail',
   'SalesDetails',
