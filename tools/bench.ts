@@ -37,21 +37,20 @@ async function newPhone(storageState?: BrowserContextOptions['storageState']) {
   return { context, page, session }
 }
 
-/** Notes when the app itself shows its first screen; what shows before is a picture. */
+/** Tells when the app itself shows its first screen; what shows before is a picture. Asking the page would slow it down. */
 const WATCH = `(function look() {
-  if (document.querySelector('#app .tab-bar, #app .login__fields')) window.readyAt = performance.now()
+  if (document.querySelector('#app .tab-bar, #app .login__fields')) console.log('ready', performance.now())
   else requestAnimationFrame(look)
 })()`
 
 /** Until something can be read, and until it can be tapped. */
 async function open(page: Page) {
   await page.goto('about:blank')
+  const told = page.waitForEvent('console', message => message.text().startsWith('ready'))
   await page.goto('/')
-  await page.waitForFunction('window.readyAt && performance.getEntriesByName("first-contentful-paint")[0]')
-  return page.evaluate(() => ({
-    drawn: performance.getEntriesByName('first-contentful-paint')[0].startTime,
-    ready: (window as unknown as { readyAt: number }).readyAt,
-  }))
+  const ready = Number((await told).text().slice('ready '.length))
+  const drawn = await page.evaluate(() => performance.getEntriesByName('first-contentful-paint')[0].startTime)
+  return { drawn, ready }
 }
 
 const quick = await browser.newPage({ baseURL, hasTouch: true })
