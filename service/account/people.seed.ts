@@ -73,7 +73,7 @@ function seedTrial({ tenantName, username: loginName }: ExperienceAccount, mobil
   const owner = { loginName, mobileNo, nickName: `${trade}店主`, password }
   const { tenant, account } = foundEnterprise(tenantName, owner)
   Object.assign(tenant, { logo: draw(trade), coverImg: draw(tenantName), contact: mobileNo, createdDate: daysAgo(300) })
-  place(account, seedShop(tenant.id, { ...GUOMAO, shopName: `${trade}体验店` }))
+  place(account, seedShop(tenant.id, { ...GUOMAO, shopName: `${trade}体验店`, shopDirector: owner.nickName }))
 }
 
 function seedDemonstration(password: string) {
