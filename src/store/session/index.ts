@@ -2,7 +2,7 @@ import { effectScope, nextTick, reactive } from 'vue'
 import type { RequestFailure } from '@/core/http'
 import { useOverlay } from '@/core/overlay'
 import { insist } from '@/core/polling'
-import { openBetween, router, type Address } from '@/core/router'
+import { router, type Address } from '@/core/router'
 import { shell } from '@/core/shell'
 import { storedText } from '@/core/storage'
 import { useCommonStore } from '@/store/common'
@@ -73,9 +73,9 @@ export async function refreshLoginData() {
 const ENTRANCES = ['/start', '/guide', '/login']
 
 /** Opens what a notification or a link asks for. When it has started the app, the home tab comes first. */
-export function openOnTop(to: Address) {
+export function openOnTop(to: Address, open: (to: Address) => unknown = router.push) {
   const path = () => router.currentRoute.value.path
-  if (!storedText('token') || !ENTRANCES.includes(path())) return void openBetween(to)
+  if (!storedText('token') || !ENTRANCES.includes(path())) return void open(to)
   const stop = router.afterEach(() => {
     if (!['/home', '/login'].includes(path())) return
     stop()

@@ -1,6 +1,7 @@
 import { setFlag } from '@/core/flags'
 import { SECOND } from '@/core/polling'
 import { throttleKeepingLast } from '@/core/rate'
+import { openBetween } from '@/core/router'
 import { shell } from '@/core/shell'
 import { useCommonStore } from '@/store/common'
 import { useUserStore } from '@/store/user'
@@ -107,12 +108,12 @@ function routeNotification(extras?: PushExtras) {
   switch (extras?.type) {
     case 'serviceReminder':
       setFlag('refreshPage')
-      return openOnTop('/serviceReminderList')
+      return openOnTop('/serviceReminderList', openBetween)
     case 'bookService':
-      return openOnTop({ path: '/bookRecordDetail', query: { orderId: extras.id } })
+      return openOnTop({ path: '/bookRecordDetail', query: { orderId: extras.id } }, openBetween)
     case 'scanCodeOrder':
     case 'refScanCodeOrder':
     case 'cancelScanCodeOrder':
-      return openOnTop({ path: '/storeOrderDetail', query: { id: extras.bizId } })
+      return openOnTop({ path: '/storeOrderDetail', query: { id: extras.bizId } }, openBetween)
   }
 }
