@@ -107,7 +107,7 @@ router.beforeEach(async ({ name, path, query }) => {
 export const place = () => Number(router.options.history.state.position)
 
 /** What only lives on until the user is back from a notification, and where he was when he opened it. */
-let spared: { names: string[]; at: number }[] = []
+let spared: { names: string[]; at: number; from: string }[] = []
 let isBetween = false
 
 /** The screen that is set up now holds what somebody types. */
@@ -140,7 +140,8 @@ router.beforeEach(async () => {
 function aliveAt(to: Stop) {
   const alive = nextAlivePages(alivePages.value, to, name => metaOf(name)?.deepth)
   const names = alivePages.value.filter(name => !alive.includes(name) || !metaOf(name)?.keepAlive)
-  spared = isBetween ? [...spared, { names, at: place() }] : spared.filter(({ at }) => at < place())
+  const from = workedOn().fullPath
+  spared = isBetween ? [...spared, { names, at: place(), from }] : spared.filter(({ at }) => at < place())
   isBetween = false
   return [...new Set([...alive, ...spared.flatMap(({ names }) => names)])]
 }
@@ -239,15 +240,16 @@ const nextMove = () =>
 
 /**
  * Whether the screen that is set up now is still shown: what comes late must not lead away from another one, nor from the
- * same one for the next customer. Under a layer the answer waits until the user is back.
+ * same one for the next customer. While a layer or a notification is looked at, the answer waits until the user is back.
  */
 export function useHere() {
   const here = router.currentRoute.value.fullPath
   let isGone = false
   onScopeDispose(() => (isGone = true), true)
   const isShown = () => !isGone && router.currentRoute.value.fullPath === here
+  const isInterrupted = () => beneath.value?.fullPath === here || spared.some(({ from }) => from === here)
   return async () => {
-    while (!isShown() && beneath.value?.fullPath === here) await nextMove()
+    while (!isGone && !isShown() && isInterrupted()) await nextMove()
     return isShown()
   }
 }

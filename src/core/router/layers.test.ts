@@ -64,3 +64,15 @@ it('a till waits for whoever only looks at a notification, and is gone for whoev
   await router.push('/changeBookOrderClerk')
   expect(isAlive()).toBe(false)
 })
+
+it('a form whose save ends while a notification is looked at is left as soon as it is shown again', async () => {
+  await router.push('/login')
+  await router.push('/addMember')
+  const stepBack = effectScope().run(useStepBack)!
+  await openBetween('/bookRecordDetail')
+  void stepBack()
+  await flushPromises()
+  expect(router.currentRoute.value.path).toBe('/bookRecordDetail')
+  await back()
+  await vi.waitFor(() => expect(router.currentRoute.value.path).toBe('/login'))
+})
