@@ -21,24 +21,10 @@ export const screenLoader = (app: App) => async (name: string) => {
   return (await fileOf(files, name)!()).default
 }
 
-/** The till, the other tab pages, and what a clerk opens next. */
-const AHEAD = [
-  'GoodsListNew',
-  'Member',
-  'My',
-  'Activity',
-  'AddPipelineNew',
-  'MemberDetail',
-  'SalesDetails',
-  'FastAddPipeline',
-  'SearchMemberForWFC',
-  'SearchByCriteriaMember',
-]
-
 /** Fetches what nobody should wait for once the first screen behind the sign-in page stands. */
 export async function fetchAhead(load: (name: string) => Promise<Component>) {
   readTable().catch(() => {})
   import('@/core/dialogs').catch(() => {}) // a tap on "删除" must ask at once
-  // One after the other, so that a tap never waits for all of them.
-  for (const name of AHEAD) await load(name).catch(() => {})
+  // The first lies in one file with all that is opened next (see `tools/startSize.ts`), the second brings what others share.
+  for (const name of ['GoodsListNew', 'SalesQuery']) await load(name).catch(() => {})
 }

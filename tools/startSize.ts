@@ -11,6 +11,20 @@ const FIRST = [
   'src/pages/account/Login.vue',
 ]
 
+/** The till, the other tab pages, and what a clerk opens next. */
+const NEXT = [
+  'cashier/GoodsListNew',
+  'cashier/AddPipelineNew',
+  'cashier/FastAddPipeline',
+  'members/Member',
+  'members/MemberDetail',
+  'members/SearchMemberForWFC',
+  'members/SearchByCriteriaMember',
+  'marketing/Activity',
+  'account/My',
+  'cashier/SalesDetails',
+]
+
 /** One file for all that some modules need: forty small ones take longer and compress worse. */
 function group(name: string, roots: string[]) {
   const needed = new Set<string>()
@@ -28,11 +42,15 @@ function group(name: string, roots: string[]) {
   }
 }
 
-/** What comes first, what the home tab and every screen after it need, the list of these, and what many of them share. */
+/** What comes first, the home tab with what every screen needs, the list of these, the next ones, and what many others share. */
 export const groups = [
   group('start', FIRST),
   group('later', ['src/later.ts']),
   group('list', ['src/core/router/routes.ts', 'src/allScreens.ts']),
+  group(
+    'next',
+    NEXT.map(name => `src/pages/${name}.vue`),
+  ),
   { name: 'shared', minShareCount: 5 },
 ]
 
