@@ -1,4 +1,5 @@
 import { createHash, randomBytes } from 'node:crypto'
+import { MINUTE } from '@/core/date'
 import type { SignUp } from '@/store/shop/types'
 import type { FoundAccount } from '@/store/user/types'
 import type { ThirdSignIn } from '@/store/wechat/types'
@@ -26,7 +27,7 @@ import {
 import { trials } from './people.seed'
 import { giveFreeSms } from './sms'
 
-const NONCE_LIFE = 15 * 60_000
+const NONCE_LIFE = 15 * MINUTE
 
 open.get('/sysapi/getNonce', {}, () => {
   const sid = `${Date.now()}.${randomBytes(8).toString('hex')}`

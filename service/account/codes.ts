@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto'
+import { MINUTE } from '@/core/date'
 import { refuse } from '../core/refusal'
 
-const MINUTE = 60_000
 const KEPT = 50
 
 interface SentCode {

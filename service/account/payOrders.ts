@@ -1,8 +1,9 @@
 import { randomInt } from 'node:crypto'
+import { MINUTE } from '@/core/date'
 import type { SmsOrderStatus } from '@/store/messageCenter/types'
 import { add, table } from '../core/data'
 
-const PAYMENT_WINDOW = 15 * 60_000
+const PAYMENT_WINDOW = 15 * MINUTE
 
 /** An order that is paid in the app of Alipay or WeChat. */
 export interface PayOrder {

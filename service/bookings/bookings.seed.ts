@@ -1,3 +1,4 @@
+import { DAY, HOUR, MINUTE } from '@/core/date'
 import { newConfig } from '@/store/bookIndustry/config'
 import type { ConfigType, PaidState } from '@/store/bookIndustry/types'
 import { clerks, posts, shops } from '../account/people'
@@ -6,10 +7,6 @@ import { goods, offerOf } from '../goods/goods'
 import { members } from '../members/members'
 import { bookings, payBack, type Booking } from './bookings'
 import { bookServices, industries, shopIndustries, type BookService } from './services'
-
-const MINUTE = 60_000
-const HOUR = 60 * MINUTE
-const DAY = 24 * HOUR
 
 const open = () => shops.filter(({ status }) => status === 'normal')
 const servicesIn = (shopId: string) =>

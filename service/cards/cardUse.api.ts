@@ -1,4 +1,4 @@
-import { today } from '@/core/date'
+import { DAY, today } from '@/core/date'
 import { plus } from '@/core/money'
 import { holdsServices, mostUnits } from '@/store/card/rules'
 import type { CardChange } from '@/store/card/types'
@@ -13,8 +13,6 @@ import { billCard } from './cardSales'
 import { canPay, cardsOf, endOf, memberCardOf, resume, stops, type HeldCard } from './memberCards'
 
 /* What is done with a card that a member holds. */
-
-const DAY = 86_400_000
 
 function record(session: Session, card: HeldCard, bill: Pick<Bill, 'bizMode'> & Partial<Bill>) {
   const { id: memberId, memberName, mobileNo } = memberOf(card.memberId, session)

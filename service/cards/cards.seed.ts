@@ -1,4 +1,4 @@
-import { formatDate } from '@/core/date'
+import { DAY, formatDate } from '@/core/date'
 import { saleSums } from '@/store/card/sale'
 import type { CardService, CardType } from '@/store/card/types'
 import { clerks, posts, sessionOf, shops, tenants, tenantNamed } from '../account/people'
@@ -109,7 +109,7 @@ const FATES: ((card: HeldCard) => void)[] = [
     const past = { stopDay: 10, stopDate: daysAgo(40), stopType: '手动停卡' }
     const recovery = { recoveryDate: daysAgo(30), recoveryType: '到期自动复卡' }
     const end = card.useEndTime!
-    card.useEndTime = end + 10 * 86_400_000
+    card.useEndTime = end + 10 * DAY
     stops.push(
       { memberCardId: card.id, stopDay: '--', stopDate: daysAgo(2), stopType: '手动停卡', preUseEndTime: -1 },
       { memberCardId: card.id, ...past, ...recovery, preUseEndTime: end, postUseEndTime: card.useEndTime },

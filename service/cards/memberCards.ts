@@ -1,4 +1,4 @@
-import { today } from '@/core/date'
+import { DAY, today } from '@/core/date'
 import { minus } from '@/core/money'
 import { hasEnded } from '@/store/card/rules'
 import type { CardInfo, CardStopRecord, MemberCard, MemberCardService, Validity } from '@/store/card/types'
@@ -31,8 +31,6 @@ export interface Stop extends CardStopRecord {
 export const memberCards = table<HeldCard>('memberCards')
 /** Newest first. */
 export const stops = table<Stop>('cardStops')
-
-const DAY = 86_400_000
 
 /** When a card ends that opens at that time; -1 is never. */
 export function endOf({ expireDate, expireDay = '' }: Validity, opened: number) {

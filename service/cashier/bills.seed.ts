@@ -1,3 +1,4 @@
+import { HOUR, MINUTE } from '@/core/date'
 import { minus, plus, times } from '@/core/money'
 import { pricesOf } from '@/store/biz/cart'
 import { discountLines, priceBill } from '@/store/biz/pricing'
@@ -15,7 +16,6 @@ import { tables } from './tables'
 import { openBill, reverse, settle } from './till'
 
 const DAYS = 60
-const HOUR = 3_600_000
 /** When customers come. */
 const HOURS = [18.4, 12.2, 19.1, 9.5, 15.3, 20.6, 11.8, 13.1]
 
@@ -171,7 +171,7 @@ function seedToday(session: Session, place: number) {
   const shopId = session.shop!.id
   const skus = skusIn(shopId)
   const own = tables.filter(table => table.shopId === shopId)
-  const earlier = (minutes: number) => Date.now() - (minutes + place * 3) * 60_000
+  const earlier = (minutes: number) => Date.now() - (minutes + place * 3) * MINUTE
   const at = (turn: number) => ({ ...order(shopId, skus, turn * 3 + 1 + place * 24), tableId: '', tableName: '' })
   const seated = (turn: number) => {
     const table = pick(own, turn * 5)

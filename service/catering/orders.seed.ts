@@ -1,4 +1,4 @@
-import { startOfDay } from '@/core/date'
+import { MINUTE, startOfDay } from '@/core/date'
 import { minus, plus } from '@/core/money'
 import type { BizGoods } from '@/store/biz/types'
 import type { RefundApplication, RestaurantOrderState } from '@/store/saleOrderList/types'
@@ -10,8 +10,6 @@ import { openBill, reverse, settle } from '../cashier/till'
 import { seed } from '../core/data'
 import { skuOf } from '../goods/goods'
 import { goodsClasses } from '../goods/goodsClasses'
-
-const MINUTE = 60_000
 
 /** Orders are today's, however early it is. */
 const ago = (minutes: number) => Math.max(startOfDay(), Date.now() - minutes * MINUTE)

@@ -1,3 +1,4 @@
+import { DAY } from '@/core/date'
 import type { EvaluateFilter, EvaluateTag, OrderEvaluate } from '@/store/evaluateList/types'
 import { plus } from '@/core/money'
 import { table } from '../core/data'
@@ -37,8 +38,6 @@ export function summary(shopId: string) {
     autoShow: showingShops.includes(shopId),
   }
 }
-
-const DAY = 86_400_000
 
 function isInTime({ createdDate }: Review, { date, cStartDate, eEndDate }: EvaluateFilter) {
   if (date !== '2') return createdDate >= Date.now() - (date === '1' ? 90 : 30) * DAY

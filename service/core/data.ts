@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
+import { DAY } from '@/core/date'
 import { refuse } from './refusal'
 
 /*
@@ -32,7 +33,7 @@ export function add<Row extends { id: string }>(rows: Row[], row: Omit<Row, 'id'
 }
 
 /** The demonstration data is dated back from today. */
-export const daysAgo = (days: number) => Date.now() - days * 86_400_000
+export const daysAgo = (days: number) => Date.now() - days * DAY
 
 interface Owned {
   id: string

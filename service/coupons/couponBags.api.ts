@@ -1,3 +1,4 @@
+import { DAY } from '@/core/date'
 import type { BagCoupon, ReceiveRecord, ViewStatistics, WriteOffStatistics } from '@/store/couponBag/types'
 import type { Session } from '../account/people'
 import { get, getPage, open, post } from '../api'
@@ -115,7 +116,6 @@ post('/api/delCouponBag/', { ...manages, fields: { id: filled } }, ({ id }, sess
 
 /* Receipts and figures */
 
-const DAY = 86_400_000
 /** A day chosen as an end counts in full. */
 const endOf = (time: number) => (new Date(time).getHours() + new Date(time).getMinutes() ? time : time + DAY - 1)
 

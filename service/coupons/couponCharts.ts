@@ -1,4 +1,4 @@
-import { formatDate } from '@/core/date'
+import { DAY, formatDate } from '@/core/date'
 
 /** One line of a chart: its name in the legend, and when its events happened. */
 export interface Line {
@@ -7,7 +7,6 @@ export interface Line {
 }
 
 const COLOURS = ['#ea704e', '#6853ff', '#5bc086', '#40c8f2']
-const DAY = 86_400_000
 const MONTH = 31
 /** The days are told apart by month and day. */
 const MOST_DAYS = 365

@@ -1,4 +1,4 @@
-import { formatDate } from '@/core/date'
+import { formatDate, MINUTE } from '@/core/date'
 import { COUPON_KINDS } from '@/store/coupon/face'
 import type { BagOrderState, CouponBagOrder, RefundState } from '@/store/coupon/types'
 import { add, mentions, table } from '../core/data'
@@ -143,7 +143,7 @@ export function askForRefund(order: BagOrder, refundReason: string, refundImg = 
 
 /** Ends an order with its coupons, and gives the set back. */
 export function refund(order: BagOrder, now = Date.now()) {
-  Object.assign(order, { state: 'REFUND', refundDate: now + (order.slowBank ? 60_000 : 0) })
+  Object.assign(order, { state: 'REFUND', refundDate: now + (order.slowBank ? MINUTE : 0) })
   if (order.receiptId) takeBag(order.receiptId)
   const campaign = campaignOf(order.campaignId)
   if (campaign) campaign.stock++

@@ -1,4 +1,4 @@
-import { formatDate } from '@/core/date'
+import { DAY, formatDate, HOUR } from '@/core/date'
 import { COUPON_KINDS } from '@/store/coupon/face'
 import type { CouponKind } from '@/store/coupon/types'
 import type { ReceiveChannel } from '@/store/couponBag/types'
@@ -14,9 +14,6 @@ import { definitionOf, heldCoupons, issue, issuedCoupons, makeForAlly, type Issu
 type Terms = Partial<IssuedCoupon>
 
 const ofTenant = (tenantId: string) => (row: { tenantId: string }) => row.tenantId === tenantId
-
-const HOUR = 3_600_000
-const DAY = 24 * HOUR
 
 const FOR_EVER = { expireDays: '-1,0,0' }
 const A_MONTH = { expireDays: '0,1,0' }

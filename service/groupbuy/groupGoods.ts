@@ -1,3 +1,4 @@
+import { HOUR } from '@/core/date'
 import type { CollageGoods, CollageGoodsDetail, GroupState } from '@/store/collage/types'
 import { table } from '../core/data'
 import { type Campaign, campaignTable, isOver, shelfState } from '../coupons/campaigns'
@@ -68,8 +69,6 @@ export function answerRefund(order: BagOrder, state: 'PASS' | 'REFUSE') {
   }
   return answer
 }
-
-const HOUR = 3_600_000
 
 /** Ends the groups that are full, and those whose time is over, as their goods say. */
 export function settleGroups(now = Date.now()) {

@@ -1,4 +1,4 @@
-import { endOfDay } from '@/core/date'
+import { DAY, endOfDay, HOUR } from '@/core/date'
 import { shops, tenants } from '../account/people'
 import { add, daysAgo, seed } from '../core/data'
 import { bags } from '../coupons/couponBags'
@@ -7,8 +7,6 @@ import { draw } from '../files'
 import { members } from '../members/members'
 import { complete, dissolve, type Group, groupGoods, type GroupGoods, groups } from './groupGoods'
 
-const HOUR = 3_600_000
-const DAY = 24 * HOUR
 const ofTenant = (tenantId: string) => (row: { tenantId: string }) => row.tenantId === tenantId
 
 /** Title, bag, prices alone and in a group, and from so many days ago to so many; negative ones lie ahead. */

@@ -1,3 +1,4 @@
+import { HOUR } from '@/core/date'
 import { daysOf, resized } from '@/store/draw/rules'
 import type { PrizeCount } from '@/store/draw/types'
 import { tenantNamed } from '../account/people'
@@ -79,7 +80,7 @@ seed(kickbacks, () => {
       Object.assign(kickbacks[kickbacks.length - 1], { createdDate: usedDate })
       if (at !== 2 && at !== 5) return
       const settlement = settlements[settlements.length - 1]
-      settlement.payTime = usedDate + 3_600_000
+      settlement.payTime = usedDate + HOUR
       if (at === 2) settlement.confirmTime = usedDate + 7_200_000
     })
   }

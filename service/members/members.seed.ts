@@ -1,4 +1,4 @@
-import { formatDate } from '@/core/date'
+import { DAY, formatDate } from '@/core/date'
 import type { ServiceReminder } from '@/store/reminder/types'
 import { partnerAccounts, partnerMembers } from '../account/partners'
 import { shops, tenantNamed, tenants } from '../account/people'
@@ -136,7 +136,7 @@ function seedReminders(tenantId: string) {
   const known = members.filter(member => member.tenantId === tenantId)
   services.forEach(([content, days, rest], at) => {
     const { id: memberId, memberName, mobileNo, avatar } = known[(at * 11) % known.length]
-    const nextReminderTime = late + days * 86_400_000
+    const nextReminderTime = late + days * DAY
     add(reminders, {
       tenantId,
       memberId,

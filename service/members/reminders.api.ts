@@ -1,4 +1,4 @@
-import { formatDate, getDateTime } from '@/core/date'
+import { DAY, formatDate, getDateTime } from '@/core/date'
 import type { ReminderForm, ServiceReminder } from '@/store/reminder/types'
 import type { Session } from '../account/people'
 import { get, getPage, post } from '../api'
@@ -6,7 +6,7 @@ import { add, newId, own } from '../core/data'
 import { filled, flag, number, oneOf, optional, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { memberOf } from './members'
-import { DAY, nextTime, reminders, repeatValue } from './reminders'
+import { nextTime, reminders, repeatValue } from './reminders'
 
 const today = (days = 0) => getDateTime(formatDate(Date.now() + days * DAY, 'yyyy-MM-dd'))
 

@@ -1,3 +1,4 @@
+import { DAY } from '@/core/date'
 import type { RepeatQuestion, ServiceReminder } from '@/store/reminder/types'
 import { table } from '../core/data'
 import { type Field } from '../core/fields'
@@ -5,7 +6,6 @@ import { refuse } from '../core/refusal'
 
 export const reminders = table<ServiceReminder & { tenantId: string }>('reminders')
 
-export const DAY = 86_400_000
 const WEEKDAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thur', 'Fri', 'Sat']
 
 /** Whether a repeating reminder falls due on a day, so many days after it began. */

@@ -1,4 +1,4 @@
-import { formatDate } from '@/core/date'
+import { DAY, formatDate } from '@/core/date'
 import { floatSum } from '@/core/money'
 import type { MemberInfo } from '@/store/member/types'
 import type { Visit } from './members'
@@ -23,8 +23,6 @@ export const inRosterOrder = (one: Row, other: Row) =>
   Number(one.fl === '#') - Number(other.fl === '#') ||
   (one.fl < other.fl ? -1 : Number(one.fl > other.fl)) ||
   bySound.compare(one.memberName || one.mobileNo, other.memberName || other.mobileNo)
-
-const DAY = 86_400_000
 
 /** What a member spent on each of the last days, as the options of a chart; nothing when she spent nothing. */
 export function spendingChart(visits: Visit[], days: number) {

@@ -1,4 +1,4 @@
-import { formatDate } from '@/core/date'
+import { DAY, formatDate, HOUR } from '@/core/date'
 import { dividedBy, minus, plus, times, toCents } from '@/core/money'
 import { midnight } from '@/store/dataCenter/rules'
 import type {
@@ -20,7 +20,6 @@ import { income, sales, takings } from './reports'
  * The takeaway's figures. Orders come from the bills; nobody counts visitors here, so there are a few for every order.
  */
 
-const DAY = 86_400_000
 const VISITORS = 6
 
 type Question = { contrastDateType: string; queryDateType: string; customStartTime: number; customEndTime: number }
@@ -81,7 +80,7 @@ get('/api/dataCenterPredictEcharts', { fields }, ({ contrastDateType }, session)
     itemStyle: { color },
     lineStyle: { type: 'dashed', color },
     data: hours
-      .map(hour => midnight(0) + hour * 3_600_000)
+      .map(hour => midnight(0) + hour * HOUR)
       .filter(time => ago || time <= Date.now())
       .map(time => income(outOfHouse(session, midnight(0) - ago, time - ago))),
   })

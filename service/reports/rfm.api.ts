@@ -1,4 +1,5 @@
 import { isDeepStrictEqual } from 'node:util'
+import { DAY } from '@/core/date'
 import { dividedBy, plus, toCents } from '@/core/money'
 import { RANGES, SEGMENTS, segmentOf } from '@/store/rfm/rules'
 import type { Averages, RfmConfig, RfmLevelMember, RfmStat, SegmentId } from '@/store/rfm/types'
@@ -7,7 +8,7 @@ import { get, getPage, post } from '../api'
 import { figure, flag, number, oneOf, text, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { members } from '../members/members'
-import { analysisOf, DAY, NO_AVERAGES, purchases, refresh } from './rfm'
+import { analysisOf, NO_AVERAGES, purchases, refresh } from './rfm'
 
 const HALF_HOUR = 1_800_000
 

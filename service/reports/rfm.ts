@@ -1,3 +1,4 @@
+import { DAY } from '@/core/date'
 import { plus } from '@/core/money'
 import type { Averages, RfmConfig } from '@/store/rfm/types'
 import type { Session } from '../account/people'
@@ -22,7 +23,6 @@ interface Analysis {
   /** When it is time to count again. */
   due: number
 }
-export const DAY = 86_400_000
 const YEAR = 365 * DAY
 
 const analyses = table<Analysis>('rfmAnalyses')

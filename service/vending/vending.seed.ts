@@ -1,4 +1,4 @@
-import { formatDate } from '@/core/date'
+import { DAY, formatDate } from '@/core/date'
 import { minus } from '@/core/money'
 import type { TimeDetail } from '@/store/machine/types'
 import { administrators, sessionOf, shops, tenantNamed, type Session } from '../account/people'
@@ -9,8 +9,6 @@ import { goods, offerOf, skuOf } from '../goods/goods'
 import { members } from '../members/members'
 import { applyFor, cabinets, emptySlots, sell, slotOf, stockWith, type Cabinet } from './cabinets'
 import { refill, refills } from './refills'
-
-const DAY = 86_400_000
 
 /** Where it stands, its shelves, and what is particular about it. */
 const places: [name: string, shelves: number[], rest?: Partial<Cabinet>][] = [

@@ -1,3 +1,4 @@
+import { DAY } from '@/core/date'
 import type { CommissionState, IssueWay } from '@/store/videoCoupon/types'
 import { add, table } from '../core/data'
 import type { Activity } from './activities'
@@ -22,8 +23,6 @@ export interface Promotion {
 }
 
 export const promotions = table<Promotion>('videoPromotions')
-
-const DAY = 86_400_000
 
 export const orderOf = ({ orderId }: Promotion) => bagOrders.find(({ id }) => id === orderId)!
 

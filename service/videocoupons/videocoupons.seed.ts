@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { endOfDay } from '@/core/date'
+import { DAY, endOfDay, HOUR } from '@/core/date'
 import type { CommentState } from '@/store/videoCoupon/types'
 import { shops, tenants } from '../account/people'
 import { add, daysAgo, newId, seed } from '../core/data'
@@ -10,9 +10,6 @@ import { draw, store } from '../files'
 import { members } from '../members/members'
 import { activities, comments, commentTemplates, reactions, type Activity } from './activities'
 import { commissionState, planOf, promote } from './promotions'
-
-const HOUR = 3_600_000
-const DAY = 24 * HOUR
 
 const ofTenant = (tenantId: string) => (row: { tenantId: string }) => row.tenantId === tenantId
 

@@ -1,3 +1,8 @@
+/** Milliseconds. */
+export const MINUTE = 60_000
+export const HOUR = 60 * MINUTE
+export const DAY = 24 * HOUR
+
 /** Milliseconds, a date or a text in local time; nothing means now. */
 export type DateValue = Date | number | string | null | undefined
 
@@ -94,7 +99,7 @@ export const nextDay = (time: number) => new Date(time).setDate(new Date(time).g
 
 /** Nights between two moments; 0 when the second is not on a later day. */
 export function calendarDays(from: DateValue, to: DateValue) {
-  return Math.max(0, Math.round((startOfDay(to) - startOfDay(from)) / 86_400_000)) // a day may have 23 hours
+  return Math.max(0, Math.round((startOfDay(to) - startOfDay(from)) / DAY)) // a day may have 23 hours
 }
 
 /** A number of days in the largest unit that it exceeds: 366 days are a year, and 365 are 12 months. */

@@ -1,10 +1,9 @@
-import { formatDate, getDateObj, startOfDay } from '@/core/date'
+import { formatDate, getDateObj, MINUTE, startOfDay } from '@/core/date'
 import { rank } from '@/store/businessHours/rules'
 import type { ShopOpenTime } from '@/store/businessHours/types'
 import type { BookDayTab, BookRecord, BookTimeSlot } from './types'
 
 const DAYS = 5
-const MINUTE = 60_000
 
 type Service = Partial<
   Pick<BookRecord, 'businessStartTime' | 'businessEndTime' | 'serviceInterval' | 'advanceBookTime'>

@@ -1,4 +1,4 @@
-import { endOfDay, startOfDay } from '@/core/date'
+import { DAY, endOfDay, startOfDay } from '@/core/date'
 import { accDiv, times } from '@/core/money'
 import type { BizFlowQuery } from '@/store/biz/types'
 import type { OpenPayMode } from '@/store/shop/types'
@@ -87,8 +87,6 @@ export function mergeDays<Day extends DayOf<unknown>>(days: readonly Day[]): Day
   }
   return [...merged.values()]
 }
-
-const DAY = 86_400_000
 
 /** Today, yesterday, or this month until now. */
 export function periodOf(tab: number, now = Date.now()): Range {
