@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { readdirSync, readFileSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { basename } from 'node:path'
 import { expect, it } from 'vitest'
 import { routes } from '../src/core/router/routes'
@@ -20,8 +20,8 @@ const styles = [...app, ...read('public/themes', /\.css$/)].map(({ name, text })
 const css = [readFileSync('index.html', 'utf8'), ...styles].join('\n')
 
 it('the stand-in answers whatever a store asks', () => {
-  /** Of areas that are not built yet. */
-  const later = ['/sysapi/changeShopBookIndustryOpenState', '/api/queryShopAndClerkList', '/api/scanCodeRequestAuth']
+  /** Declared by a store, but no screen asks them. */
+  const unasked = ['/sysapi/changeShopBookIndustryOpenState', '/api/queryShopAndClerkList', '/api/scanCodeRequestAuth']
   const paths = (text: string) => all(text, /['`](\/(?:api|sysapi)\/[^'`?]*)/g)
   const answered = read('service', /\.ts$/).flatMap(({ text }) => paths(text))
   const patterns = answered.map(
@@ -32,7 +32,7 @@ it('the stand-in answers whatever a store asks', () => {
     const [start, ...ids] = path.split('${')
     return ids.length ? answered.some(one => one.startsWith(start)) : patterns.some(pattern => pattern.test(path))
   }
-  expect(asked.filter(path => !isAnswered(path))).toEqual(later)
+  expect(asked.filter(path => !isAnswered(path))).toEqual(unasked)
 })
 
 it('every class of a template has its style', () => {
@@ -66,4 +66,13 @@ it('every token has its value', () => {
 it('every screen has its route, and every route its screen', () => {
   const screens = app.flatMap(({ name }) => (/^pages\/.*\.vue$/.test(name) ? basename(name, '.vue') : []))
   expect(screens.sort()).toEqual([...routes.map(([, name]) => name), 'UnknownAddress'].sort())
+})
+
+it('the map of the house leads to what is there', () => {
+  const map = readFileSync('CONTRIBUTING.md', 'utf8')
+  const links = all(map, /\]\(([^:)]+)\)/g)
+  const places = all(map, /`((?:src|service|core|components|store)\/[\w/.]+)`/g)
+  const isThere = (place: string) =>
+    [place, `${place}.ts`, `src/${place}`, `src/${place}.ts`].some(path => existsSync(path))
+  expect([...links, ...places].filter(place => !isThere(place))).toEqual([])
 })
