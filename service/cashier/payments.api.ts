@@ -72,8 +72,8 @@ get('/api/queryBillPayState', { fields: { outTradeNo: filled } }, ({ outTradeNo 
   const trade = own(trades, outTradeNo, session)
   const ending = trade.authCode.at(-1)!
   const bill = own(bills, trade.bizId, session)
-  // Cancelled meanwhile, or paid in another way: the customer must not be charged as well.
-  if (isWaiting(trade) && bill.orderStatus !== 'unpaid') trade.state = 'REVERSE'
+  // Cancelled, extended or paid in another way meanwhile: the customer must not be charged for what is no longer asked.
+  if (isWaiting(trade) && (bill.orderStatus !== 'unpaid' || waitingOf(bill) < trade.payMoney)) trade.state = 'REVERSE'
   if (!isWaiting(trade)) return { tradeState: trade.state }
   trade.questions++
   if (ending === '4') trade.state = 'FAIL'

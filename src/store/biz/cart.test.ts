@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import type { CartLine, GoodsInfo, SkuAttrChoice } from '@/store/goods/types'
 import {
   bookedCart,
+  caughtUp,
   countPieces,
   orderCart,
   pricesOf,
@@ -162,4 +163,44 @@ it('asks a table for what has not gone back', () => {
   })
   expect(shape([line])).toEqual(['tea 2 ¥21: tea-1×2'])
   expect(line.list[0].saleMoney).toBe(20)
+})
+
+const bowls = (...amounts: [choice: string, amount: number][]) =>
+  orderCart(
+    amounts.map(([choice, amount]) => {
+      const attributes = [{ attributeId: 'size', attributeName: '', valueId: choice, valueText: choice, stock: true }]
+      return {
+        id: 'soup',
+        goodsName: '汤',
+        amount,
+        skus: [{ skuId: `soup-${choice}`, amount, skuPrice: 10, attributes }],
+      }
+    }),
+    false,
+  )
+const [S, L] = ['S', 'L']
+
+it.each<[string, mine: CartLine[], now: CartLine[], caught: string[]]>([
+  [
+    'another dish is added to hers',
+    bowls([S, 3]),
+    bowls([S, 2], [L, 1]),
+    ['soup 3 ¥30: soup-S×3', 'soup 1 ¥10: soup-L×1'],
+  ],
+  ['more of the same dish add up', bowls([S, 3]), bowls([S, 4]), ['soup 5 ¥50: soup-S×5']],
+  [
+    'what went back leaves what she has added',
+    bowls([S, 3]),
+    bowls([L, 1]),
+    ['soup 1 ¥10: soup-S×1', 'soup 1 ¥10: soup-L×1'],
+  ],
+  ['what went back is taken from line after line', bowls([S, 1], [S, 1], [L, 2]), [], ['soup 2 ¥20: soup-L×2']],
+])('an order that was shown with 2 pieces: %s', (_, mine, now, caught) =>
+  expect(shape(caughtUp(mine, bowls([S, 2]), now))).toEqual(caught),
+)
+
+it('a cart stays as it is when nobody else has changed the order, or when it was saved itself', () => {
+  const mine = bowls([S, 3])
+  expect(caughtUp(mine, bowls([S, 2]), bowls([S, 1], [S, 1]))).toBe(mine)
+  expect(caughtUp(mine, bowls([S, 2]), bowls([S, 3]))).toBe(mine)
 })

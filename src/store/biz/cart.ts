@@ -231,6 +231,49 @@ export const withSkuAmount = (cart: Cart, line: CartLine, index: number, amount:
     line.list.flatMap((sku, at) => (at === index ? resized([sku], amount) : sku)),
   )
 
+/* An order that others change too */
+
+/** A SKU with what was chosen besides. */
+const choiceOf = (sku: CartSkuLine) => `${sku.skuId} ${getAttrText(sku)}`
+
+function countChoices(cart: Cart) {
+  const pieces = new Map<string, number>()
+  for (const sku of cart.flatMap(({ list }) => list))
+    pieces.set(choiceOf(sku), (pieces.get(choiceOf(sku)) ?? 0) + Number(sku.amount))
+  return pieces
+}
+
+const isEqual = (one: Map<string, number>, other: Map<string, number>) =>
+  one.size === other.size && [...one].every(([choice, pieces]) => other.get(choice) === pieces)
+
+/**
+ * The cart of an open order, with what others have ordered or taken off since the order was `shown`. It is the same cart
+ * when that is nothing, or all that it holds is saved already.
+ */
+export function caughtUp(cart: CartLine[], shown: Cart, now: Cart): CartLine[] {
+  const [before, after] = [countChoices(shown), countChoices(now)]
+  if (isEqual(before, after) || isEqual(countChoices(cart), after)) return cart
+  return [...new Set([...after.keys(), ...before.keys()])].reduce((caught, choice) => {
+    const more = (after.get(choice) ?? 0) - (before.get(choice) ?? 0)
+    const isMeant = (sku: CartSkuLine) => choiceOf(sku) === choice
+    const held = caught.filter(({ list }) => list.some(isMeant))
+    if (more > 0 && !held.length) {
+      const line = now.find(({ list }) => list.some(isMeant))!
+      return [...caught, withSkus(line, [withPieces(line.list.find(isMeant)!, more)])]
+    }
+    let left = more
+    return held.reduce((lines, line) => {
+      const list = line.list.flatMap(sku => {
+        if (!left || !isMeant(sku)) return sku
+        const amount = Math.max(0, sku.amount + left)
+        left -= amount - sku.amount
+        return amount ? withPieces(sku, amount) : []
+      })
+      return replace(lines, line, list)
+    }, caught)
+  }, cart)
+}
+
 /* Words */
 
 /** What was chosen. Goods that offer no choice have an attribute that says nothing. */

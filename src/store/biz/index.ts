@@ -21,6 +21,10 @@ import type {
 
 /** Bills: from the open order to the refund. */
 export const useBizStore = defineStore('biz', {
+  state: () => ({
+    /** The open order that is extended or settled, as the till has shown it. */
+    shownOrder: null as OrderMemberAndGoods | null,
+  }),
   actions: {
     /** Its header also has the matching bills' `sumMoney` and `total-num`. */
     bizFlow: getPage<BizFlowQuery, BizRecord>('/api/bizFlowV2'),
