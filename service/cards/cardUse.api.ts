@@ -40,7 +40,8 @@ post<Omit<WriteOff, 'services'> & { services: { id: string; num: number }[] }>(
   },
   ({ memberCardId, services, remark }, session) => {
     const card = memberCardOf(memberCardId, session)
-    if (!holdsServices(card.cardType) || !['inuse', 'unopen'].includes(card.status)) refuse('该会员卡不能核销')
+    if (!holdsServices(card.cardType) || !['inuse', 'unopen'].includes(card.status))
+      refuse('该会员卡已用完、停用或过期，不能核销')
     if (!card.universal && card.shopId && card.shopId !== session.shop?.id) refuse('该会员卡不能跨店使用')
     const chosen = services.map(({ id, num }) => {
       const row = card.service?.find(row => row.id === id) ?? refuse('服务项目不存在')

@@ -1,10 +1,12 @@
 import { computed, onActivated, onBeforeUnmount, reactive, ref, shallowRef, watch } from 'vue'
+import { sameId } from '@/core/ids'
 import { useNewest } from '@/core/load'
 import { debounce } from '@/core/rate'
 import { useBizStore } from '@/store/biz'
 import { paymentOf } from '@/store/biz/payment'
 import { priceBill, type Pricing } from '@/store/biz/pricing'
 import type { DiscountChoice, PayModeLine, PreferentialQuery } from '@/store/biz/types'
+import { useCardStore } from '@/store/card'
 import { useCouponStore } from '@/store/coupon'
 import { useIntegralStore } from '@/store/integral'
 import { offersDeduction } from '@/store/integral/rules'
@@ -176,6 +178,17 @@ export function useCheckout({ money, advice, onMember, onPick }: Till) {
     await visit('/chooseMemberStoreCard?from=addPipeline')
   }
 
+  /** How often coupon and points had to be asked for again. */
+  const renewals = ref(0)
+  /** After a refusal: another till may have used the card, the coupon or the points. What is gone is no longer chosen. */
+  async function renew() {
+    renewals.value++
+    const { id } = card.value ?? {}
+    if (!id) return
+    const { data } = await useCardStore().memberCanUseStoreCardList({ memberId: member.value!.id, page: 0, size: 50 })
+    if (sameId(card.value?.id, id)) members.setChooseStoreCard(data.find(one => sameId(one.id, id)) ?? null)
+  }
+
   onActivated(() => due.value && askAdvice())
 
   integral
@@ -195,6 +208,8 @@ export function useCheckout({ money, advice, onMember, onPick }: Till) {
     showIntegralDeduct: computed(
       () => offersDeduction(integral.currentConfig, 'pay') || (rudoMemberAuth.value && !!member.value?.rudoMemberId),
     ),
+    renewals,
+    renew,
     choose,
     advise,
     setMember,

@@ -1,6 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { onLeft } from '@/core/errand'
 import { setFlag } from '@/core/flags'
+import type { RequestFailure } from '@/core/http'
 import { useOverlay } from '@/core/overlay'
 import { router, useHere } from '@/core/router'
 import type { BillSaveResult, PayModeLine } from '@/store/biz/types'
@@ -9,13 +10,14 @@ import { useScanToPay } from './scanToPay'
 /**
  * How a till saves its bill, once: online money is collected at once, and a bill that still waits for some is shown
  * instead of being saved again. `commit` is for the till's other saves, so that each knows when the outcome of the last
- * one is unknown.
+ * one is unknown. `refused` follows when the service says no.
  *
+ *   const { save, paying, checkPayMode } = useSavedBill(() => checkout.renew())
  *   const doConfirm = (lines: PayModeLine[]) => save('正在保存', () => store.addBizFlow({ … }), () => stepBack())
  *   <button @click="checkPayMode(price.payAmount, doConfirm)">
  *   <PaymentSheet v-model:show="paying" :amount="price.payAmount" @pay="doConfirm" />
  */
-export function useSavedBill() {
+export function useSavedBill(refused?: () => unknown) {
   const { commit } = useOverlay()
   const bizDetail = shallowRef<BillSaveResult>()
   const isHere = useHere()
@@ -36,6 +38,9 @@ export function useSavedBill() {
       setFlag('refreshPage')
       if (saved?.bizId && saved.onLinePayModes?.length) return saved
       await done(saved)
+    }).catch((failure: RequestFailure) => {
+      if (failure.code) void refused?.()
+      throw failure
     })
     if (!waiting) return
     bizDetail.value = waiting
