@@ -1,5 +1,6 @@
 import { formatDate } from '@/core/date'
 import { plus } from '@/core/money'
+import { isTakenBack } from '@/store/saleOrderList/rules'
 import { kitchenStep } from '@/store/saleOrderList/takeaway'
 import type { MealOrder, RestaurantOrderState } from '@/store/saleOrderList/types'
 import { checkReach, type Session } from '../account/people'
@@ -62,8 +63,6 @@ export function takeStep(order: Bill, type: string) {
 }
 
 /* From tables */
-
-const isTakenBack = ({ beReversed, allRefund }: Bill) => !!beReversed || !!allRefund
 
 const KINDS: Record<string, (order: Bill) => boolean> = {
   unpaid: ({ orderStatus }) => orderStatus === 'unpaid',

@@ -6,14 +6,11 @@ import type { MealOrder, MealOrderDetail, RefundApplication, RefundLine } from '
 
 /* What both kinds of order say about goods and money. */
 
-/** How a state is coloured. */
-export type Tone = 'plain' | 'grey' | 'accent' | 'success' | 'warning' | 'danger'
-
 export interface StateText {
   /** What stands before it. */
   label?: string
   text: string
-  tone: Tone
+  tone: 'plain' | 'quiet' | 'accent' | 'success' | 'warning' | 'danger'
   /** What the customer wants. */
   note?: string
 }
@@ -21,31 +18,35 @@ export interface StateText {
 const withoutBalance = ({ payMode }: PayDetailLine) => payMode !== 'CARD_BALANCE'
 const sum = (lines: PayDetailLine[]) => plus(...lines.map(({ money }) => money))
 
+/** The order was reversed, or all of its money went back. */
+export const isTakenBack = ({ beReversed, allRefund }: Pick<MealOrder, 'beReversed' | 'allRefund'>) =>
+  !!beReversed || !!allRefund
+
 /** What came in for an order, without what came off a stored-value card. */
 export const paidAmount = ({ payDetail }: Pick<MealOrder, 'payDetail'>) =>
   sum((payDetail ?? []).filter(line => !isDeduction(line) && withoutBalance(line)))
 
-export const itemCount = ({ goods }: Pick<MealOrder, 'goods'>) =>
-  plus(...(goods ?? []).flatMap(({ skus }) => (skus ?? []).map(({ amount }) => amount)))
+export const skusOf = ({ goods }: Pick<MealOrder, 'goods'>) => (goods ?? []).flatMap(({ skus }) => skus)
+
+export const itemCount = (order: Pick<MealOrder, 'goods'>) => plus(...skusOf(order).map(({ amount }) => amount))
 
 /** The SKUs of an order, or of an application, each with what it costs by the list. */
 export const dishes = (goods?: Pick<BizGoods, 'goodsName' | 'skus'>[]) =>
   (goods ?? []).flatMap(({ goodsName, skus }) =>
-    (skus ?? []).map(sku => ({
+    skus.map(sku => ({
       goodsName,
       attributes: getAttrText(sku, '+'),
       amount: Math.abs(sku.amount),
       showMoney: Math.abs(times(sku.amount, sku.price)),
-      saleMoney: Math.abs(Number(sku.saleMoney ?? 0)),
+      saleMoney: Math.abs(sku.saleMoney ?? 0),
     })),
   )
 
 export type Dish = ReturnType<typeof dishes>[number]
 
 /** The sums of an order. */
-export function sumsOf({ payDetail, goods, packCharge }: MealOrderDetail) {
-  const lines = payDetail ?? []
-  const skus = (goods ?? []).flatMap(({ skus }) => skus ?? [])
+export function sumsOf(order: MealOrderDetail) {
+  const lines = order.payDetail ?? []
   const discountList = lines.filter(isDeduction)
   const realPayList = lines.filter(line => !isDeduction(line))
   return {
@@ -55,15 +56,15 @@ export function sumsOf({ payDetail, goods, packCharge }: MealOrderDetail) {
     /** With and without what came off a stored-value card. */
     payMoney: Math.abs(sum(realPayList)),
     cashMoney: Math.abs(sum(realPayList.filter(withoutBalance))),
-    skuAmount: Math.abs(plus(...skus.map(({ amount }) => amount))),
-    allPackCharge: Math.abs(plus(...skus.map(sku => sku.packCharge)) || Number(packCharge ?? 0)),
+    skuAmount: Math.abs(itemCount(order)),
+    allPackCharge: Math.abs(plus(...skusOf(order).map(({ packCharge }) => packCharge)) || (order.packCharge ?? 0)),
   }
 }
 
 /** How a discount came about: the points it took, or its rate. */
 export function discountReason({ payMode, useIntegral, rudoIntegral, discountRatio }: PayDetailLine) {
   if (payMode === 'integral') return `(使用${Math.abs(useIntegral || rudoIntegral || 0)}积分)`
-  return discountRatio && Number(discountRatio) !== 1 ? `(${times(discountRatio, 10)}折)` : ''
+  return discountRatio && discountRatio !== 1 ? `(${times(discountRatio, 10)}折)` : ''
 }
 
 /** What a customer gives as the reason, and on the next line what was remarked. */
@@ -79,7 +80,7 @@ export function refundLines({ payDetail, refPay }: MealOrderDetail): RefundLine[
   return (payDetail ?? [])
     .filter(line => !isDeduction(line))
     .map(line => {
-      const back = Math.min(Number(line.money ?? 0), given.get(line.payMode) ?? 0)
+      const back = Math.min(line.money, given.get(line.payMode) ?? 0)
       given.set(line.payMode, minus(given.get(line.payMode), back))
       return { ...line, canRefMoney: minus(line.money, back) }
     })

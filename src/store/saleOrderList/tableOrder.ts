@@ -4,7 +4,7 @@ import type { IconName } from '@/icons'
 import { cleanTypeOptions, isUnpaidFor } from '@/store/biz/cleanTypes'
 import { facts, type Fact, type FactRow } from '@/store/biz/detail'
 import type { CleanType } from '@/store/biz/types'
-import { discountReason, paidAmount, refundLines, sumsOf, type StateText } from './rules'
+import { discountReason, isTakenBack, paidAmount, refundLines, skusOf, sumsOf, type StateText } from './rules'
 import type { MealOrder, MealOrderDetail, RefundLine } from './types'
 
 /* What becomes of an order that guests have placed from their table. */
@@ -13,8 +13,6 @@ export const cleanTypeText = (type?: CleanType) => cleanTypeOptions.find(({ key 
 
 /** The home shows what is going on now, the list every order with less of each. */
 export type Place = 'home' | 'list'
-
-const isTakenBack = ({ allRefund, beReversed }: Pick<MealOrder, 'allRefund' | 'beReversed'>) => allRefund || beReversed
 
 /** What a row says of its order. */
 export function tableOrderState(order: MealOrder): StateText | undefined {
@@ -28,16 +26,16 @@ export function tableOrderState(order: MealOrder): StateText | undefined {
   if (orderStatus !== 'refund_applying') return
   if (!payDetail?.length) return { text: '未支付', tone: 'danger', note: '申请取消订单' }
   // Not known is not 0.
-  if (Number(refundMoney ?? NaN) !== 0) return { text: '已支付', tone: 'danger', note: '申请退菜' }
+  if (refundMoney !== 0) return { text: '已支付', tone: 'danger', note: '申请退菜' }
 }
 
 export const isPartlyRefunded = (order: Pick<MealOrder, 'beRefund' | 'allRefund' | 'beReversed'>) =>
   !!order.beRefund && !isTakenBack(order)
 
 /** The home counts goods, and an order without any as one; the list counts their SKUs. */
-export function dishCount({ goods }: Pick<MealOrder, 'goods'>, place: Place) {
-  if (place === 'home') return goods ? plus(...goods.map(({ amount }) => Math.abs(amount))) : 1
-  return plus(...(goods ?? []).flatMap(({ skus }) => (skus ?? []).map(({ amount }) => Math.abs(amount))))
+export function dishCount(order: Pick<MealOrder, 'goods'>, place: Place) {
+  const lines = place === 'list' ? skusOf(order) : order.goods
+  return lines ? plus(...lines.map(({ amount }) => Math.abs(amount))) : 1
 }
 
 /** Before it is paid, the home tells what the order costs. */
@@ -128,7 +126,7 @@ export function orderActions(order: MealOrderDetail, canReverse: boolean): Order
   if (orderStatus === 'refund_applying') return ['refuse', 'agree']
   const isPaid = orderStatus === 'paid' && !isTakenBack(order) && !isUnpaidFor(cleanType)
   const isOwed = orderStatus === 'unpaid' && !isTakenBack(order)
-  const isWhole = !order.beRefund && !Number(order.refundMoney)
+  const isWhole = !order.beRefund && !order.refundMoney
   return [
     ...(isPaid && isWhole && canReverse ? (['cancel'] as const) : []),
     ...(isPaid ? (['refund'] as const) : []),
@@ -152,7 +150,7 @@ export function answerTo(order: MealOrderDetail, state: 'PASS' | 'REFUSE'): Answ
   if (applyType !== 'order_refund') return everything
   if (!lines.length) return { fault: '数据异常-未找到可退款方式' }
   if (state === 'REFUSE' || !refParams || refParams.allRefund) return everything
-  const amount = Number(refParams.refundMoney)
+  const amount = refParams.refundMoney
   return lines.length > 1 ? { lines, amount } : { payList: [{ ...lines[0], refMoney: amount }] }
 }
 

@@ -36,14 +36,14 @@ it.each<[Partial<MealOrder>, string]>([
   [DELIVERED, '已完成 success'],
   [{ ...FETCHED, allRefund: true }, '已完成 success (全额退款)'],
   [{ ...FETCHED, beRefund: true }, '已完成 success (部分退款)'],
-  [{ ...FETCHED, beReversed: true }, '已取消 grey'],
-  [{ ...WAITING, orderStatus: 'cancel' }, '已取消 grey'],
+  [{ ...FETCHED, beReversed: true }, '已取消 quiet'],
+  [{ ...WAITING, orderStatus: 'cancel' }, '已取消 quiet'],
   [{ ...WAITING, beRefund: true, allRefund: true }, '已取消 plain'],
   [{ ...WAITING, allRefund: true, orderStatus: 'refund_applying' }, '已取消 plain (退款中)'],
 ])('the row of %o says %s', (rest, words) => {
   const order = { orderMethod: 'TAKE_OUT_FOOD', orderStatus: 'paid', ...rest } as MealOrder
   const { label, text, tone } = takeawayState(order) ?? {}
-  expect([label, text, tone, refundMark(order)?.text].filter(Boolean).join(' ')).toBe(words)
+  expect([label, text, tone, refundMark(order)].filter(Boolean).join(' ')).toBe(words)
 })
 
 it.each([

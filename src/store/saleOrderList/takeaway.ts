@@ -1,9 +1,7 @@
-import type { StateText } from './rules'
+import { isTakenBack, type StateText } from './rules'
 import type { MealOrder, MealOrderDetail } from './types'
 
 /* What becomes of a takeaway. */
-
-const isCalledOff = ({ beReversed, allRefund }: Pick<MealOrder, 'beReversed' | 'allRefund'>) => beReversed || allRefund
 
 const isFinished = ({ restaurantOrderState }: Pick<MealOrder, 'restaurantOrderState'>) =>
   restaurantOrderState === 'DELIVERED' || restaurantOrderState === 'RETRIEVED_MEAL'
@@ -43,15 +41,15 @@ type Kitchened = Pick<MealOrder, 'restaurantOrderState' | 'orderMethodType' | 'b
 export function kitchenStep(order?: Kitchened): KitchenStep {
   if (!order) return step('', '', '')
   const next = stepOf(order)
-  if (next.type && isCalledOff(order)) return step('', '-1', '已取消')
+  if (next.type && isTakenBack(order)) return step('', '-1', '已取消')
   // A finished order that only got its money back has been eaten all the same.
   return !next.type && order.beReversed ? step('', '-1', '已取消(送达/取餐)') : next
 }
 
 /** What a row says of its order. */
 export function takeawayState(order: MealOrder): StateText | undefined {
-  if (!isFinished(order) && isCalledOff(order)) return { text: '已取消', tone: 'plain' }
-  if (order.orderStatus === 'cancel' || order.beReversed) return { text: '已取消', tone: 'grey' }
+  if (!isFinished(order) && isTakenBack(order)) return { text: '已取消', tone: 'plain' }
+  if (order.orderStatus === 'cancel' || order.beReversed) return { text: '已取消', tone: 'quiet' }
   switch (order.restaurantOrderState) {
     case 'WAIT_MERCHANT_RECEIVR_ORDER':
       return { text: '待接单', tone: 'warning' }
@@ -68,10 +66,10 @@ export function takeawayState(order: MealOrder): StateText | undefined {
 }
 
 /** And of money that is asked or has gone back. */
-export function refundMark(order: MealOrder): StateText | undefined {
-  if (order.orderStatus === 'refund_applying') return { text: '(退款中)', tone: 'warning' }
-  if (isFinished(order) && order.allRefund) return { text: '(全额退款)', tone: 'grey' }
-  if (order.beRefund && !order.allRefund) return { text: '(部分退款)', tone: 'grey' }
+export function refundMark(order: MealOrder) {
+  if (order.orderStatus === 'refund_applying') return '(退款中)'
+  if (isFinished(order) && order.allRefund) return '(全额退款)'
+  if (order.beRefund && !order.allRefund) return '(部分退款)'
 }
 
 /** The same in the detail, whose state already tells a cancelled order. */
@@ -80,7 +78,4 @@ export function refundNote({ orderStatus, allRefund, beRefund }: MealOrderDetail
   return allRefund ? '(全额退款)' : beRefund ? '(部分退款)' : ''
 }
 
-export function distanceText(metres?: number | string | null) {
-  const distance = Number(metres) || 0
-  return distance > 1000 ? `${(distance / 1000).toFixed(2)}km` : `${distance}m`
-}
+export const distanceText = (metres = 0) => (metres > 1000 ? `${(metres / 1000).toFixed(2)}km` : `${metres}m`)

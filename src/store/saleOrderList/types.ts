@@ -1,4 +1,4 @@
-import type { BizDetail, BizGoods, BizSku, PayDetailLine } from '@/store/biz/types'
+import type { BizDetail, BizGoods, PayDetailLine } from '@/store/biz/types'
 
 /** How far the kitchen is with a takeaway order. The last two are ends: fetched, and brought. */
 export type RestaurantOrderState =
@@ -100,8 +100,6 @@ export interface RefundLine extends PayDetailLine {
   canRefMoney: number
   refMoney?: number | string
 }
-
-export type SoldSku = BizSku & { goodsName: string }
 
 export interface MealOrderQuery {
   tabKey: '' | 'waitTaking' | 'waitOutMeal' | 'waitDelivery'
