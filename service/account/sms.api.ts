@@ -5,7 +5,7 @@ import { filled, number, oneOf, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { payOrders, stateOf, tradeState } from './payOrders'
 import { tenants } from './people'
-import { orderSms, packages, type Recharge, recharges, sentSms } from './sms'
+import { orderSms, packages, recharges, sentSms, type Recharge } from './sms'
 
 /** The reminders that an enterprise has switched off. */
 const switchedOff = table<{ tenantId: string; type: string }>('smsSwitchedOff')

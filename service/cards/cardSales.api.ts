@@ -12,7 +12,7 @@ import { usableCoupons } from '../coupons/coupons'
 import { memberOf } from '../members/members'
 import { pointsWorth } from '../members/points'
 import { cards, checkSale, soldOf } from './cards'
-import { CHANNEL, type Order, sell } from './cardSales'
+import { CHANNEL, sell, type Order } from './cardSales'
 import { memberCards } from './memberCards'
 
 type SaleForm = Pick<

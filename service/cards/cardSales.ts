@@ -7,8 +7,8 @@ import type { Session } from '../account/people'
 import { onPaid, onTakenBack, payLines, shares, writeBill, type Bill } from '../cashier/ledger'
 import { add, newId, remove, table } from '../core/data'
 import { bags, receive, takeBag } from '../coupons/couponBags'
-import { type Member } from '../members/members'
-import { type Card } from './cards'
+import type { Member } from '../members/members'
+import type { Card } from './cards'
 import { endOf, memberCards, type HeldCard } from './memberCards'
 
 /** The set of the coupon bag that came with a card, by the bill of the sale. */

@@ -1,7 +1,7 @@
 import { today } from '@/core/date'
 import { isExpired, saleRefusal } from '@/store/card/rules'
 import type { CardBackground, CardInfo, CardType } from '@/store/card/types'
-import { type Session } from '../account/people'
+import type { Session } from '../account/people'
 import { table } from '../core/data'
 import { refuse } from '../core/refusal'
 import { bags } from '../coupons/couponBags'

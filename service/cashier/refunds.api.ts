@@ -1,7 +1,7 @@
 import type { RefundDetail } from '@/store/biz/types'
 import { get, post } from '../api'
 import { figure, filled, list, number, text } from '../core/fields'
-import { billOf, refund, type Refund, refundsOf } from './refunds'
+import { billOf, refund, refundsOf, type Refund } from './refunds'
 import { wishes } from './till'
 
 get('/api/queryOrderForRefund', { fields: { id: filled } }, ({ id }, session): RefundDetail => {

@@ -1,8 +1,8 @@
-import { type Session } from '../account/people'
+import type { Session } from '../account/people'
 import { get, getPage } from '../api'
 import { text } from '../core/fields'
 import { bills } from './ledger'
-import { areas, type Placed, tables } from './tables'
+import { areas, tables, type Placed } from './tables'
 
 const inShop =
   ({ tenant, shop }: Session) =>

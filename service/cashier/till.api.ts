@@ -2,7 +2,7 @@ import { plus } from '@/core/money'
 import { priceBill, type Pricing } from '@/store/biz/pricing'
 import type { CleanType, OrderMemberAndGoods, PayModeLine, PreferentialChoice } from '@/store/biz/types'
 import type { MemberCard } from '@/store/card/types'
-import { type Session } from '../account/people'
+import type { Session } from '../account/people'
 import { get, post } from '../api'
 import { depositLeft } from '../bookings/bookings'
 import { cardsOf } from '../cards/memberCards'
@@ -13,7 +13,7 @@ import { usableCoupons } from '../coupons/coupons'
 import { skuOf } from '../goods/goods'
 import { memberInfo, memberOf, pointsWorth } from '../members/members'
 import { bills, cancel, piecesLeft, receivedAt, waitingLines, type Bill } from './ledger'
-import { coupon, goods, openBill, openOrder, type Order, type Payment, reverse, settle } from './till'
+import { coupon, goods, openBill, openOrder, reverse, settle, type Order, type Payment } from './till'
 
 const order = {
   memberId: text,

@@ -8,7 +8,7 @@ import { refuse } from '../core/refusal'
 import { draw } from '../files'
 import { members } from '../members/members'
 import { isLaunched } from './campaigns'
-import { bagInfo, bags, ofBag, receipts, receive, type View, views } from './couponBags'
+import { bagInfo, bags, ofBag, receipts, receive, views, type View } from './couponBags'
 import { dailyChart } from './couponCharts'
 import { couponOf, definitionOf, heldCoupons } from './coupons'
 

@@ -9,7 +9,6 @@ import { members } from '../members/members'
 import { bags } from './couponBags'
 import {
   auditRefund,
-  type BagOrder,
   bagOrders,
   bizModeOf,
   couponsLine,
@@ -17,6 +16,7 @@ import {
   foundBy,
   orderQuestion,
   orderState,
+  type BagOrder,
 } from './couponOrders'
 import { memberCoupon, stateOf, type HeldCoupon } from './coupons'
 

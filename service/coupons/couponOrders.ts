@@ -4,7 +4,7 @@ import type { BagOrderState, CouponBagOrder, RefundState } from '@/store/coupon/
 import { add, mentions, table } from '../core/data'
 import { number, optional, text } from '../core/fields'
 import { refuse } from '../core/refusal'
-import { type Campaign, campaignOf, isOver, kindOf, shelfState } from './campaigns'
+import { campaignOf, isOver, kindOf, shelfState, type Campaign } from './campaigns'
 import { bags, receive, takeBag } from './couponBags'
 import { definitionOf, heldCoupons } from './coupons'
 

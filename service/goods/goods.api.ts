@@ -3,7 +3,7 @@ import type { Session } from '../account/people'
 import { get, getPage } from '../api'
 import { mentions, own } from '../core/data'
 import { filled, flag, number, optional, text } from '../core/fields'
-import { goods, offerOf, type Pair, plainPairs, shopAsked, skuOf, valuesOf } from './goods'
+import { goods, offerOf, plainPairs, shopAsked, skuOf, valuesOf, type Pair } from './goods'
 import { listed } from './goodsLists'
 
 const filter = { tenantId: text, shopId: text, onlyShelves: flag, keyword: text, tabKey: text }

@@ -6,14 +6,14 @@ import { filled, flag, oneOf, records, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { goods } from './goods'
 import {
-  type Attribute,
   attributes,
   classesOf,
   classInfo,
   goodsClasses,
-  type GoodsClassRow,
   sellClass,
   shopClasses,
+  type Attribute,
+  type GoodsClassRow,
 } from './goodsClasses'
 
 /** A class that was created without a type takes goods and services. */

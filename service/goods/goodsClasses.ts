@@ -1,5 +1,5 @@
 import type { ClassAttribute, GoodsClassInfo } from '@/store/goods/types'
-import { type Session } from '../account/people'
+import type { Session } from '../account/people'
 import { table } from '../core/data'
 
 export interface GoodsClassRow extends GoodsClassInfo {

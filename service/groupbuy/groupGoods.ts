@@ -1,9 +1,9 @@
 import { HOUR } from '@/core/date'
 import type { CollageGoods, CollageGoodsDetail, GroupState } from '@/store/collage/types'
 import { table } from '../core/data'
-import { type Campaign, campaignTable, isOver, shelfState } from '../coupons/campaigns'
+import { campaignTable, isOver, shelfState, type Campaign } from '../coupons/campaigns'
 import { bags } from '../coupons/couponBags'
-import { auditRefund, type BagOrder, bagOrders, freeze, refund } from '../coupons/couponOrders'
+import { auditRefund, bagOrders, freeze, refund, type BagOrder } from '../coupons/couponOrders'
 import { fileType } from '../files'
 
 type Pictures = 'swiperImages' | 'detailImages' | 'shareImg' | 'poster'

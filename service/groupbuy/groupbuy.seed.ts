@@ -5,7 +5,7 @@ import { bags } from '../coupons/couponBags'
 import { askForRefund, delivered, freeze, pay, place, refund } from '../coupons/couponOrders'
 import { draw } from '../files'
 import { members } from '../members/members'
-import { complete, dissolve, type Group, groupGoods, type GroupGoods, groups } from './groupGoods'
+import { complete, dissolve, groupGoods, groups, type Group, type GroupGoods } from './groupGoods'
 
 const ofTenant = (tenantId: string) => (row: { tenantId: string }) => row.tenantId === tenantId
 

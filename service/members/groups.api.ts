@@ -4,7 +4,7 @@ import { get, getPage, post } from '../api'
 import { cardGroups } from '../cards/cardHolders'
 import { add, own, remove } from '../core/data'
 import { filled, oneOf, optional, text, texts } from '../core/fields'
-import { type Group, groups, labelGroup, ownGroups } from './groups'
+import { groups, labelGroup, ownGroups, type Group } from './groups'
 import { levelsOf, membersAt, settingsOf } from './levels'
 import { memberInfo, memberOf, members } from './members'
 

@@ -6,7 +6,7 @@ import { refuse } from '../core/refusal'
 import { rfmOf } from '../reports/rfm'
 import { groupsOf, joinGroups } from './groups'
 import { levelOf } from './levels'
-import { enrol, type Member, memberCalled, memberInfo, memberOf, members, profile } from './members'
+import { enrol, memberCalled, memberInfo, memberOf, members, profile, type Member } from './members'
 import { inRosterOrder } from './roster'
 
 /* The roster */

@@ -1,7 +1,7 @@
 import { DAY } from '@/core/date'
 import type { RepeatQuestion, ServiceReminder } from '@/store/reminder/types'
 import { table } from '../core/data'
-import { type Field } from '../core/fields'
+import type { Field } from '../core/fields'
 import { refuse } from '../core/refusal'
 
 export const reminders = table<ServiceReminder & { tenantId: string }>('reminders')

@@ -1,5 +1,5 @@
 import { plus } from '@/core/money'
-import { type Session } from '../account/people'
+import type { Session } from '../account/people'
 import { bills, dateOf, holdsMoney, paidMoney, type Bill } from '../cashier/ledger'
 
 /*

@@ -5,7 +5,7 @@ import type { Session } from '../account/people'
 import { holdsMoney, paidMoney, type Bill } from '../cashier/ledger'
 import { table } from '../core/data'
 import { bagOrders } from '../coupons/couponOrders'
-import { type Visit } from '../members/members'
+import type { Visit } from '../members/members'
 import { spendingChart } from '../members/roster'
 import { billsOf, income } from './reports'
 

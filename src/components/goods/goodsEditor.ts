@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, reactive, ref } from 'vue'
 import { useErrand } from '@/core/errand'
-import { type PictureTile, tilesOf } from '@/core/tiles'
+import { tilesOf, type PictureTile } from '@/core/tiles'
 import { useGoodsStore } from '@/store/goods'
 import {
   attrChoices,

@@ -27,7 +27,7 @@ export const newConfig = (configType: ConfigType, shopBookIndustryId: string): C
   periodBookNum: '',
 })
 
-const toMinute = (time?: string | null) => (time ?? '').split(':').slice(0, 2).join(':')
+const toMinute = (time = '') => time.split(':').slice(0, 2).join(':')
 
 /** Of what is stored only the settings are taken, each as the service has sent it. */
 export function storedConfig({ bookServiceConfig: stored, shopClerkList }: BookServiceConfigDetail): ConfigDraft {

@@ -58,8 +58,8 @@ export interface BookServiceChange extends BookServiceConfig {
 
 export interface BookServiceConfigDetail {
   bookServiceConfig: Omit<BookServiceConfig, 'goodsIds' | 'shopClerkList'> & { id: string; goodsId: string }
-  shopClerkList?: { id: string }[] | null
-  goodsInfo?: GoodsInfo | null
+  shopClerkList?: { id: string }[]
+  goodsInfo?: GoodsInfo
 }
 
 /** How a goods may be booked, as lists show it. */
@@ -149,7 +149,7 @@ export interface BookRecord extends Booking {
   serviceInterval?: Price
   advanceBookTime?: Price
   /** What has ended the booking. */
-  bookRefund?: BookRefund | null
+  bookRefund?: BookRefund
 }
 
 export interface BookRefund {

@@ -1,4 +1,4 @@
-import { type PictureTile, idsOf, isUploading, tilesOf } from '@/core/tiles'
+import { idsOf, isUploading, tilesOf, type PictureTile } from '@/core/tiles'
 import { isWithinLength } from '@/core/validate'
 import type { CouponBagInfo } from '@/store/couponBag/types'
 import type { CollageGoodsDetail, CollageGoodsForm } from './types'
@@ -59,7 +59,7 @@ export const takeBag = (goods: GoodsDraft, bag: Partial<CouponBagInfo>) =>
   })
 
 const limitOf = (stored: number, unset: string | number = ''): Limit =>
-  Number(stored) === -1 ? { isSet: false, value: unset } : { isSet: true, value: stored }
+  stored === -1 ? { isSet: false, value: unset } : { isSet: true, value: stored }
 
 export const draftOf = (
   stored: CollageGoodsDetail,

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { draftOf, goodsForm, type GoodsDraft, newGoods, priceFault, saveRefusal, takeBag, validityFault } from './draft'
+import { draftOf, goodsForm, newGoods, priceFault, saveRefusal, takeBag, validityFault, type GoodsDraft } from './draft'
 import { canDelete, moneyLabel, orderLabel, orderTime, orderTitle, orderTone } from './rules'
 import type { CollageGoodsDetail, CollageOrder, ShelfState } from './types'
 

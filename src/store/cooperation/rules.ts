@@ -87,5 +87,5 @@ export function kickbackQuery(type: KickbackSide, filter: ReturnType<typeof noFi
     confirmStartTime: confirmStartTime && startOfDay(confirmStartTime),
     confirmEndTime: confirmEndTime && endOfDay(confirmEndTime),
     tenantName,
-  } as KickbackQuery
+  }
 }

@@ -24,7 +24,7 @@ export const tagsOf = (info: EvaluateInfo = {}): Tag[] =>
     count: key === 'newest' ? undefined : (info[of] as number),
   }))
 
-const sources = (text?: string | null) => text?.split(',').filter(Boolean) ?? []
+const sources = (text = '') => text.split(',').filter(Boolean)
 
 export const mediaOf = ({ detailVideo, detailImages }: Pick<OrderEvaluate, 'detailVideo' | 'detailImages'>) => ({
   videos: sources(detailVideo),

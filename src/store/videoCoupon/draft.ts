@@ -1,5 +1,4 @@
-import type { PictureTile } from '@/core/tiles'
-import { idsOf } from '@/core/tiles'
+import { idsOf, type PictureTile } from '@/core/tiles'
 import type { CouponDefine } from '@/store/coupon/types'
 import { endingBefore } from '@/store/couponBag/rules'
 import type { CouponBagInfo } from '@/store/couponBag/types'
