@@ -1,6 +1,6 @@
 import { get, post } from '../api'
 import { filled, number, oneOf, optional } from '../core/fields'
-import { ownCampaign, posterOf, shelve } from './campaigns'
+import { campaigns, ownCampaign, posterOf, shelve } from './campaigns'
 
 /* What campaigns of both kinds have in common. */
 
@@ -8,7 +8,7 @@ post(
   '/api/modifyCollageGoods',
   { fields: { id: filled, type: value => oneOf('1', '2')(String(value), 'type'), value: optional(number) } },
   ({ id, type, value }, session) => {
-    const campaign = ownCampaign(id, session)
+    const campaign = ownCampaign(campaigns(), id, session)
     if (type === '1') campaign.deleted = true
     // Nothing is said of what was sold out: it leaves the shelf.
     else shelve(campaign, value === 1)
@@ -16,5 +16,5 @@ post(
 )
 
 get('/api/sendPoster', { fields: { collageGoodsId: filled } }, ({ collageGoodsId }, session) =>
-  posterOf(ownCampaign(collageGoodsId, session), session),
+  posterOf(ownCampaign(campaigns(), collageGoodsId, session), session),
 )

@@ -39,10 +39,12 @@ export const campaignTable = <Row extends Campaign>(kind: CampaignKind): Row[] =
   return rows
 }
 
-export const campaignOf = (id = '') => Object.values(kinds).flatMap(rows => rows.find(one => one.id === id) ?? [])[0]
+/** Those of all kinds. */
+export const campaigns = () => Object.values(kinds).flat()
+export const campaignOf = (wanted?: string) => campaigns().find(({ id }) => id === wanted)
 
-export const ownCampaign = (id: string, session: Session) => {
-  const campaign = own(Object.values(kinds).flat(), id, session)
+export function ownCampaign<Row extends Campaign>(rows: Row[], id: string, session: Session) {
+  const campaign = own(rows, id, session)
   return campaign.deleted ? refuse('活动不存在或已删除') : campaign
 }
 

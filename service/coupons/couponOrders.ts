@@ -111,7 +111,7 @@ export const place = (campaign: Campaign, { createdDate = Date.now(), ...sale }:
 
 /** The buyer gets the bag's coupons on the campaign's terms. */
 export function pay(order: BagOrder, payDate = Date.now()) {
-  const campaign = campaignOf(order.campaignId)
+  const campaign = campaignOf(order.campaignId)!
   const bag = bags.find(({ id }) => id === order.couponBagId)!
   const terms = { useEndTime: campaign.validityEndTime, shopIds: campaign.shopList }
   const channel = kindOf(campaign) === 'collage' ? 'collage' : 'video_coupon'

@@ -1,23 +1,15 @@
 import type { GoodsTotals } from '@/store/collage/types'
+import type { Session } from '../account/people'
 import { get, getPage, post } from '../api'
 import { add, own } from '../core/data'
 import { figure, filled, flag, number, oneOf, optional, text, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { isOver, ownCampaign, shelfState } from '../coupons/campaigns'
 import { bags } from '../coupons/couponBags'
-import {
-  goodsDetail,
-  goodsRow,
-  groupGoods,
-  groups,
-  groupState,
-  settleGroups,
-  soldOf,
-  type GroupGoods,
-} from './groupGoods'
+import { goodsDetail, goodsRow, groupGoods, groups, groupState, settleGroups, soldOf } from './groupGoods'
 
-const ownGoods = ownCampaign as (id: string, session: Parameters<typeof ownCampaign>[1]) => GroupGoods
-const goodsOfTenant = ({ tenant }: { tenant: { id: string } }) =>
+const ownGoods = (id: string, session: Session) => ownCampaign(groupGoods, id, session)
+const goodsOfTenant = ({ tenant }: Session) =>
   groupGoods.filter(({ tenantId, deleted }) => tenantId === tenant.id && !deleted)
 
 get('/api/collageGoodsTotalByState', {}, (_, session): GoodsTotals[] => {

@@ -1,5 +1,6 @@
 import { plus } from '@/core/money'
 import type { CollageOrderDetail, CollageRecord, JoinRecord } from '@/store/collage/types'
+import type { Session } from '../account/people'
 import { get, getPage, open, post } from '../api'
 import { add, own } from '../core/data'
 import { filled, flag, oneOf, text } from '../core/fields'
@@ -59,12 +60,12 @@ open.post(
   },
 )
 
-const goodsOfOrder = ({ campaignId }: BagOrder) => groupGoods.find(({ id }) => id === campaignId)!
+const goodsOfOrder = ({ campaignId }: BagOrder) => groupGoods.find(({ id }) => id === campaignId)
 const buyerOf = ({ memberId }: BagOrder) => members.find(({ id }) => id === memberId)
 
 function orderRow(order: BagOrder): CollageOrderDetail {
   const { id, outTradeNo, payMoney, createdDate, payDate, refundDate, application } = order
-  const { title, swiperImages } = goodsOfOrder(order)
+  const { title, swiperImages } = goodsOfOrder(order)!
   const { memberName, avatar, mobileNo = '' } = buyerOf(order) ?? {}
   const group = groupOf(order)
   return {
@@ -111,7 +112,7 @@ getPage(
   },
 )
 
-const ownOrder = (id: string, session: Parameters<typeof own>[2]) => {
+function ownOrder(id: string, session: Session) {
   const order = own(bagOrders, id, session)
   return goodsOfOrder(order) ? order : refuse('数据不存在或已删除')
 }

@@ -1,4 +1,5 @@
 import type { ActivityComment } from '@/store/videoCoupon/types'
+import type { Session } from '../account/people'
 import { get, getPage, post } from '../api'
 import { add, own } from '../core/data'
 import { figure, filled, flag, list, number, oneOf, optional, text, texts } from '../core/fields'
@@ -7,20 +8,11 @@ import { ownCampaign } from '../coupons/campaigns'
 import { bags } from '../coupons/couponBags'
 import { fileType } from '../files'
 import { members } from '../members/members'
-import {
-  activities,
-  activityDetail,
-  activityRow,
-  comments,
-  commentTemplates,
-  isOf,
-  periodOf,
-  type Activity,
-} from './activities'
+import { activities, activityDetail, activityRow, comments, commentTemplates, isOf, periodOf } from './activities'
 
 const manages = { right: '3080' }
 const oneActivity = { goodsId: filled }
-const ownActivity = ownCampaign as (id: string, session: Parameters<typeof ownCampaign>[1]) => Activity
+const ownActivity = (id: string, session: Session) => ownCampaign(activities, id, session)
 
 getPage(
   '/api/collageGoodsVideoList',

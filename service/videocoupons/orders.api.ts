@@ -1,4 +1,5 @@
 import type { VideoCouponOrder, VideoCouponOrderDetail } from '@/store/videoCoupon/types'
+import type { Session } from '../account/people'
 import { get, getPage, open, post } from '../api'
 import { own } from '../core/data'
 import { filled, oneOf, text } from '../core/fields'
@@ -27,7 +28,7 @@ open.post(
   ({ title, mobileNo, promoter, refundReason }) => {
     // Every business of the demonstration has the same ones; the main one comes last.
     const activity = activities.filter(one => one.title === title && !one.deleted).pop() ?? refuse('没有这个活动')
-    const tenant = { tenant: { id: activity.tenantId } } as Parameters<typeof memberCalled>[1]
+    const tenant = { tenant: { id: activity.tenantId } } as Pick<Session, 'tenant'>
     const buyer = memberCalled(mobileNo, tenant) ?? refuse('没有这个会员')
     const refusal = saleRefusal(activity, buyer.id)
     if (refusal) refuse(refusal)
@@ -40,12 +41,12 @@ open.post(
   },
 )
 
-const activityOf = ({ campaignId }: BagOrder) => activities.find(({ id }) => id === campaignId)!
+const activityOf = ({ campaignId }: BagOrder) => activities.find(({ id }) => id === campaignId)
 const buyerOf = ({ memberId }: BagOrder) => members.find(({ id }) => id === memberId)
 
 function row(order: BagOrder): VideoCouponOrder {
   const { id, payMoney, outTradeNo, createdDate, payDate, refundDate } = order
-  const { title, swiperImages } = activityOf(order)
+  const { title, swiperImages } = activityOf(order)!
   const { avatar, memberName, mobileNo = '' } = buyerOf(order) ?? {}
   return {
     id,
@@ -75,7 +76,7 @@ getPage(
       .filter(order => (!state || order.state === state) && foundBy(question, order, order.outOrderNo)),
 )
 
-const ownOrder = (id: string, session: Parameters<typeof own>[2]) => {
+function ownOrder(id: string, session: Session) {
   const order = own(bagOrders, id, session)
   return activityOf(order) ? order : refuse('数据不存在或已删除')
 }
@@ -83,7 +84,7 @@ const ownOrder = (id: string, session: Parameters<typeof own>[2]) => {
 get('/api/videoCoupon/orderDetail', { fields: { orderId: filled } }, ({ orderId }, session) => {
   const order = ownOrder(orderId, session)
   const { id, payMoney, outTradeNo, createdDate, payDate, application } = order
-  const { title, swiperImages, oriPrice } = activityOf(order)
+  const { title, swiperImages, oriPrice } = activityOf(order)!
   const { memberName: nickName, mobileNo = '' } = buyerOf(order) ?? {}
   const detail: VideoCouponOrderDetail = {
     id,

@@ -75,7 +75,7 @@ chart('/api/videoCoupon/statisticsCommentDetail', ({ comments }) => ({
 }))
 
 getPage('/api/videoCoupon/saleDetailByPage', { fields: { goodsId: filled } }, ({ goodsId }, session) => {
-  const { id: campaignId } = ownCampaign(goodsId, session)
+  const { id: campaignId } = ownCampaign(activities, goodsId, session)
   return bagOrders
     .filter(order => order.campaignId === campaignId && order.payDate)
     .sort((one, other) => other.createdDate - one.createdDate)

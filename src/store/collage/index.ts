@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { get, getList, getPage, post } from '@/core/http'
+import type { BagOrderState, OrderSearch } from '@/store/coupon/types'
 import { newGoods } from './draft'
 import type {
   CollageGoods,
@@ -11,8 +12,6 @@ import type {
   GoodsTotals,
   GroupTotals,
   JoinRecord,
-  OrderQuery,
-  OrderState,
   ShelfState,
 } from './types'
 
@@ -36,11 +35,11 @@ export const useCollageStore = defineStore('collage', {
     /** Answers the address of the poster that the service draws. */
     sendPoster: get<{ collageGoodsId: string }, string>('/api/sendPoster'),
 
-    queryShopCollageList: getPage<OrderQuery, CollageOrder>('/api/collage/shopCollageListV2'),
+    queryShopCollageList: getPage<OrderSearch & { state: string }, CollageOrder>('/api/collage/shopCollageListV2'),
     CollageDetail: getList<{ collageDetailId: string }, CollageOrderDetail>('/api/collage/CollageDetail'),
     refundAudit: post<
       { collageRecordDetailId: string; state: 'PASS' | 'REFUSE' },
-      { recordDetailState: OrderState } | undefined
+      { recordDetailState: BagOrderState } | undefined
     >('/api/collage/refundAudit'),
 
     collageStatisticsList: getPage<{ state: string; goodsId?: string }, CollageRecord, GroupTotals>(

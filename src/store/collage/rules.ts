@@ -1,12 +1,18 @@
-import type { CollageOrder, GroupState, OrderState, ShelfState } from './types'
+import type { BagOrderState } from '@/store/coupon/types'
+import type { CollageOrder, GroupState, ShelfState } from './types'
+
+interface Label {
+  text: string
+  tone: string
+}
 
 /* Goods */
 
-export const SHELF_STATES: Record<ShelfState, { text: string; tone: string }> = {
+const SHELF_STATES: Partial<Record<ShelfState, Label>> = {
   RACKING: { text: '上架中', tone: 'success' },
   SOLD_OUT: { text: '下架中', tone: 'quiet' },
-  SELL_OUT: { text: '已售罄', tone: 'quiet' },
 }
+export const shelfLabel = (state: ShelfState) => SHELF_STATES[state] ?? { text: '已售罄', tone: 'quiet' }
 
 /** What is on the shelf stays, and so does what is sold out while one looks at nothing else. */
 export const canDelete = (tab: ShelfState | 'All', state: ShelfState) =>
@@ -16,7 +22,7 @@ export const canDelete = (tab: ShelfState | 'All', state: ShelfState) =>
 
 type States = Pick<CollageOrder, 'state' | 'delPreState' | 'recordState'>
 
-const isEither = ({ state, delPreState }: States, wanted: OrderState) => state === wanted || delPreState === wanted
+const isEither = ({ state, delPreState }: States, wanted: BagOrderState) => state === wanted || delPreState === wanted
 const isWaiting = ({ state, recordState }: States) => state === 'PAID' && recordState === 'WAIT_JOIN'
 const isUnpaid = (order: States) => isEither(order, 'CANCEL') || order.state === 'UN_PAID'
 
@@ -29,7 +35,7 @@ export function orderLabel(order: States) {
   return isWaiting(order) ? '待拼成' : '已拼成'
 }
 
-const TONES: Partial<Record<OrderState, string>> = {
+const TONES: Partial<Record<BagOrderState, string>> = {
   REFUNDING: 'accent',
   CANCEL: 'quiet',
   REFUND: 'quiet',
@@ -66,18 +72,13 @@ export function orderTitle(order: States) {
 
 /* Groups */
 
-interface Shown {
-  text: string
-  tone: string
-}
-
 /** In the list, where what nobody knows has failed; on its own screen it is still under way. */
-export function groupLabel(state: GroupState): Shown {
+export function groupLabel(state: GroupState): Label {
   if (state === 'WAIT_JOIN' || state === 'WAIT_PAY') return { text: '进行中', tone: 'danger' }
   return state === 'ACCEDE' ? { text: '已拼成', tone: 'success' } : { text: '已失败', tone: 'quiet' }
 }
 
-export function groupTitle(state?: GroupState): Shown {
+export function groupTitle(state?: GroupState): Label {
   if (state === 'UN_JOIN') return { text: '已失败', tone: 'quiet' }
   return state === 'ACCEDE' ? { text: '已完成', tone: 'success' } : { text: '进行中', tone: 'danger' }
 }

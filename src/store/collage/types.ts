@@ -1,3 +1,5 @@
+import type { BagOrderState, RefundClaim } from '@/store/coupon/types'
+
 /** On the shelf, taken off it, sold out. */
 export type ShelfState = 'RACKING' | 'SOLD_OUT' | 'SELL_OUT'
 
@@ -88,16 +90,15 @@ export interface CollageGoodsForm {
   shopList: string[]
 }
 
-export type OrderState = 'UN_PAID' | 'PAID' | 'VERIFICATION' | 'REFUNDING' | 'REFUND' | 'CANCEL'
 export type GroupState = 'WAIT_JOIN' | 'WAIT_PAY' | 'ACCEDE' | 'UN_JOIN'
 
 /** A customer's order, alone or in a group. */
 export interface CollageOrder {
   id: string
   outOrderNo: string
-  state: OrderState
+  state: BagOrderState
   /** What it was before somebody deleted it. */
-  delPreState?: OrderState
+  delPreState?: BagOrderState
   /** Of its group. */
   recordState?: GroupState
   title: string
@@ -119,20 +120,7 @@ export interface CollageOrder {
 }
 
 export interface CollageOrderDetail extends CollageOrder {
-  applyInfo?: {
-    refundReason?: string
-    /** File ids as "[id, id]". */
-    refundImg?: string
-  }
-}
-
-export interface OrderQuery {
-  state: string
-  startTime?: number
-  endTime?: number
-  searchWords?: string
-  memberTxt?: string
-  goodsTxt?: string
+  applyInfo?: RefundClaim
 }
 
 /** A group of buyers. */

@@ -1,6 +1,6 @@
 import { endOfDay, getDateTime } from '@/core/date'
 import type { IconName } from '@/icons'
-import type { BagOrderQuery, BagOrderState, RefundState } from './types'
+import type { BagOrderState, OrderSearch, RefundState } from './types'
 
 /** How the state of a bag order shows. Those that are over are stamped on it. */
 export const ORDER_STATES: Record<BagOrderState, { text: string; icon: IconName; tone: string; isOver?: boolean }> = {
@@ -24,7 +24,7 @@ interface Refundable {
 }
 
 export const canRefund = ({ payMoney, state, refundState }: Refundable) =>
-  Number(payMoney) > 0 && (refundState === 'AUDIT' || state === 'PAID' || state === 'VERIFICATION')
+  payMoney > 0 && (refundState === 'AUDIT' || state === 'PAID' || state === 'VERIFICATION')
 
 /** What became of an order's coupons, from "total-expired-passed on-used"; nothing without a total. */
 export function couponCounts(couponState = '') {
@@ -77,10 +77,7 @@ export type OrderFilter = ReturnType<typeof noOrderFilter>
 const monthsBefore = (months: number, now: Date) =>
   new Date(now.getFullYear(), now.getMonth() - months, now.getDate()).getTime()
 
-export function orderQuery(
-  { months, start, end, memberTxt, goodsTxt }: OrderFilter,
-  now: Date,
-): Partial<BagOrderQuery> {
+export function orderQuery({ months, start, end, memberTxt, goodsTxt }: OrderFilter, now: Date): OrderSearch {
   const from = months ? monthsBefore(months, now) : start && getDateTime(start)
   return {
     startTime: from || undefined,

@@ -152,6 +152,13 @@ export type BagOrderState = 'UN_PAID' | 'PAID' | 'VERIFICATION' | 'REFUNDING' | 
 /** "AUDIT" waits for the merchant's answer. */
 export type RefundState = 'AUDIT' | 'PASS' | 'REFUSE'
 
+/** What a buyer says who wants the money back. */
+export interface RefundClaim {
+  refundReason?: string
+  /** File ids as "[id, id]". */
+  refundImg?: string
+}
+
 /** What the list and the detail of a bag order have in common. */
 interface BagOrder {
   id: string
@@ -184,12 +191,7 @@ export interface CouponBagOrderDetail extends BagOrder {
   state: BagOrderState
   delPreState?: BagOrderState
   recordState?: BagOrderState
-  applyInfo?: {
-    state: RefundState
-    refundReason?: string
-    /** File ids as "[id, id]". */
-    refundImg?: string
-  }
+  applyInfo?: RefundClaim & { state: RefundState }
   nickName?: string
   memberId: string
   bagId: string
@@ -197,13 +199,17 @@ export interface CouponBagOrderDetail extends BagOrder {
   refundDate?: number
 }
 
-export interface BagOrderQuery {
-  /** Empty: all. */
-  state: BagOrderState | ''
-  bizModes: string[]
+/** What all lists of bought bags can be narrowed by, also those of one kind of campaign. */
+export interface OrderSearch {
   startTime?: number
   endTime?: number
   searchWords?: string
   memberTxt?: string
   goodsTxt?: string
+}
+
+export interface BagOrderQuery extends OrderSearch {
+  /** Empty: all. */
+  state: BagOrderState | ''
+  bizModes: string[]
 }

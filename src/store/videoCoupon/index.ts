@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { get, getList, getPage, post } from '@/core/http'
 import type { PictureTile } from '@/core/tiles'
+import type { BagOrderState, OrderSearch } from '@/store/coupon/types'
 import { useCouponBagStore } from '@/store/couponBag'
 import type { CouponBagInfo } from '@/store/couponBag/types'
 import { activityForm, type ActivityDraft } from './draft'
@@ -23,7 +24,6 @@ import type {
   VideoCouponActivity,
   VideoCouponOrder,
   VideoCouponOrderDetail,
-  VideoOrderQuery,
 } from './types'
 
 type OneActivity = { goodsId: string }
@@ -93,7 +93,10 @@ export const useVideoCouponStore = defineStore('videoCoupon', {
     statisticsViewsDetail: chart('/api/videoCoupon/statisticsViewsDetail'),
     statisticsAll: get<StatisticsQuery, ActivityTotals>('/api/videoCoupon/statisticsVideoActivity'),
 
-    orderList: getPage<VideoOrderQuery, VideoCouponOrder>('/api/videoCoupon/videoOrderList'),
+    /** An empty state asks for all. */
+    orderList: getPage<OrderSearch & { state: BagOrderState | '' }, VideoCouponOrder>(
+      '/api/videoCoupon/videoOrderList',
+    ),
     /** A list of one. */
     orderDetail: getList<{ orderId: string }, VideoCouponOrderDetail>('/api/videoCoupon/orderDetail'),
     /** Answers the refund that the buyer of a short-video coupon has asked for. */

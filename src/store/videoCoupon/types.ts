@@ -1,8 +1,6 @@
-import type { BagOrderState, CouponDefine } from '@/store/coupon/types'
+import type { ShelfState } from '@/store/collage/types'
+import type { BagOrderState, CouponDefine, RefundClaim } from '@/store/coupon/types'
 import type { ShopInfo } from '@/store/shop/types'
-
-/** On the shelf, taken off it, and sold out. */
-export type ShelfState = 'RACKING' | 'SOLD_OUT' | 'SELL_OUT'
 
 /** What the page of an activity shows: one film, or pictures that turn. */
 export interface ActivityMedia {
@@ -192,21 +190,7 @@ export interface VideoCouponOrderDetail extends VideoOrder {
   /** Of WeChat. */
   transactionId?: string
   nickName?: string
-  applyInfo?: {
-    refundReason?: string
-    /** File ids as "[id, id]". */
-    refundImg?: string
-  }
-}
-
-export interface VideoOrderQuery {
-  /** Empty: all. */
-  state: BagOrderState | ''
-  startTime?: number
-  endTime?: number
-  searchWords?: string
-  memberTxt?: string
-  goodsTxt?: string
+  applyInfo?: RefundClaim
 }
 
 /* Commissions */
