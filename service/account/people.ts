@@ -3,7 +3,7 @@ import type { ClerkInfo } from '@/store/clerk/types'
 import type { ShopInfo } from '@/store/shop/types'
 import type { TenantInfo } from '@/store/tenant/types'
 import type { AccountRole, LoginRecord } from '@/store/user/types'
-import { add, newId, table } from '../core/data'
+import { add, newId, own, table } from '../core/data'
 import { refuse } from '../core/refusal'
 import { allRights, rightIds } from './rights'
 
@@ -122,6 +122,17 @@ export function checkRight({ post, account }: Pick<Session, 'post' | 'account'>,
 /** A shop's staff manage their own shop only. */
 export function checkReach({ shop }: Session, shopId?: string) {
   if (shop && shop.id !== shopId) refuse('门店账号只能修改本店信息！')
+}
+
+/** As `own`, of a shop that the asker manages. */
+export function ownInReach<Row extends { id: string; tenantId: string; shopId?: string }>(
+  rows: Row[],
+  id: string,
+  session: Session,
+) {
+  const row = own(rows, id, session)
+  checkReach(session, row.shopId)
+  return row
 }
 
 /** The asker's shop; a post of the enterprise has none. */

@@ -1,6 +1,6 @@
 import type { SmsOrder, SmsOrderState, SmsPayDetail, SmsPayRecord, SmsSendConfig } from '@/store/messageCenter/types'
 import { open } from '../api'
-import { remove, table } from '../core/data'
+import { newestFirst, remove, table } from '../core/data'
 import { filled, number, oneOf, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { payOrders, stateOf, tradeState } from './payOrders'
@@ -24,9 +24,7 @@ open.get('/sysapi/querySmsCountList', { fields: { tenantId: filled } }, ({ tenan
 }))
 
 open.getPage('/sysapi/querySmsSendRecordList', { fields: { tenantId: filled } }, ({ tenantId }) => {
-  const rows = sentSms
-    .filter(row => row.tenantId === tenantId)
-    .sort((one, other) => other.createdDate - one.createdDate)
+  const rows = sentSms.filter(row => row.tenantId === tenantId).sort(newestFirst)
   return { rows, totals: { totalSize: rows.reduce((sum, { smsSize }) => sum + smsSize, 0) } }
 })
 
@@ -92,7 +90,7 @@ open.getPage('/sysapi/querySmsPayRecordList', { fields: { tenantId: filled, stat
     .map(payRecord)
     // A failed order shows as a cancelled one.
     .filter(({ orderState }) => !status || (orderState === 'FAIL' ? 'CANCEL' : orderState) === status)
-    .sort((one, other) => other.createdDate - one.createdDate),
+    .sort(newestFirst),
 )
 open.get('/sysapi/querySmsPayRecordById', { fields: { recordId: filled } }, ({ recordId }): SmsPayDetail => {
   const recharge = recharges.find(({ id }) => id === recordId) ?? refuse('订单不存在')

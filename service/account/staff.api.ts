@@ -13,6 +13,7 @@ import {
   clerkInfo,
   clerks,
   hashed,
+  ownInReach,
   place,
   posts,
   rightsOf,
@@ -60,16 +61,14 @@ post<StationForm>(
   '/api/updateStation',
   { right: '4004', fields: { roleId: filled, shopId: text, roleName: filled, auth: optional(texts) } },
   ({ roleId, roleName, auth }, session) => {
-    const post = own(posts, roleId!, session)
-    checkReach(session, post.shopId)
+    const post = ownInReach(posts, roleId!, session)
     if (auth && post.type) refuse('超级管理员拥有全部权限，不能修改')
     post.roleName = roleName
     if (auth) post.auth = granted(post.shopId, auth)
   },
 )
 put('/api/delStation/', { right: '4004', fields: { id: filled } }, ({ id }, session) => {
-  const post = own(posts, id, session)
-  checkReach(session, post.shopId)
+  const post = ownInReach(posts, id, session)
   if (clerks.some(({ roleId }) => roleId === id)) refuse('该岗位下有已关联的店员，请先将店员重新分配岗位')
   if (post.type) refuse('超级管理员岗位不能删除')
   remove(posts, one => one === post)
@@ -132,8 +131,7 @@ const clerkFields = {
   passWord: text,
 }
 post<ClerkForm>('/api/createClerk', { right: '4005', fields: clerkFields }, (form, session) => {
-  const post = own(posts, form.stationId, session)
-  checkReach(session, post.shopId)
+  const post = ownInReach(posts, form.stationId, session)
   if (post.shopId !== form.shopId) refuse('岗位不属于所选门店')
   if (!form.userId) return void place(form.accountId ? knownPerson(form, session) : newPerson(form, session), post)
 

@@ -13,7 +13,7 @@ import type {
 import { accounts, checkRight, clerks, posts, shops, type Clerk, type Session } from '../account/people'
 import { get, getPage, post, put } from '../api'
 import { bills } from '../cashier/ledger'
-import { own } from '../core/data'
+import { newestFirst, own } from '../core/data'
 import { figure, filled, number, oneOf, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { skuOf } from '../goods/goods'
@@ -54,7 +54,7 @@ getPage(
       (!shop || booking.shopId === shop.id) &&
       (!isMine || personOf(booking.clerkId) === account) &&
       (!state || (state === ('EXPIRE' satisfies BookTab) ? isExpired(booking) : booking.paidState === state))
-    const rows = bookings.filter(isShown).sort((a, b) => b.createdDate - a.createdDate)
+    const rows = bookings.filter(isShown).sort(newestFirst)
     return { rows, shown: (page: Booking[]) => page.map(toRow) }
   },
 )

@@ -2,7 +2,7 @@ import { today } from '@/core/date'
 import { isExpired, saleRefusal } from '@/store/card/rules'
 import type { CardBackground, CardInfo, CardType } from '@/store/card/types'
 import type { Session } from '../account/people'
-import { table } from '../core/data'
+import { newestFirst, table } from '../core/data'
 import { refuse } from '../core/refusal'
 import { bags } from '../coupons/couponBags'
 import { memberCards } from './memberCards'
@@ -54,7 +54,7 @@ export function cardInfo(card: Card, shopId?: string): CardInfo {
 export const ownCards = ({ tenant }: Session, shopId = '') =>
   cards
     .filter(({ tenantId, shopIds }) => tenantId === tenant.id && (!shopId || shopIds.includes(shopId)))
-    .sort((one, other) => other.createdDate - one.createdDate)
+    .sort(newestFirst)
 
 export function checkSale(card: Card, quantity: number) {
   const surplus = leftOf(card)

@@ -3,7 +3,7 @@ import type { BillCard, BizFlowQuery, BizRecord } from '@/store/biz/types'
 import { accounts, clerks, type Session } from '../account/people'
 import { get, getPage } from '../api'
 import { memberCards } from '../cards/memberCards'
-import { among, mentions, own } from '../core/data'
+import { among, mentions, newestFirst, own } from '../core/data'
 import { figure, filled, flag, text, texts, type Field } from '../core/fields'
 import { bills, dateOf, holdsMoney, paidMoney, sumOf, type Bill } from './ledger'
 import { isOpened, payModeOf } from './payModes'
@@ -86,7 +86,7 @@ function found(query: Query, { tenant, shop }: Session) {
         (!query.goodsTxt || mentions(query.goodsTxt, ...names))
       )
     })
-    .sort((one, other) => other.createdDate - one.createdDate)
+    .sort(newestFirst)
 }
 
 /** What has been paid; before that, what is to be. */

@@ -6,7 +6,7 @@ import type { MealOrder, RestaurantOrderState } from '@/store/saleOrderList/type
 import { checkReach, type Session } from '../account/people'
 import { bills, type Bill } from '../cashier/ledger'
 import { billOf } from '../cashier/refunds'
-import { among, mentions } from '../core/data'
+import { among, mentions, newestFirst } from '../core/data'
 import { refuse } from '../core/refusal'
 
 /* Orders that customers place by themselves: bills of the till, which the kitchen and the tables look after. */
@@ -16,7 +16,7 @@ const ordersOf = ({ tenant, shop }: Session, method: Bill['orderMethod']) =>
   bills
     .filter(({ orderMethod, bizMode }) => orderMethod === method && bizMode === 'pay')
     .filter(({ tenantId, shopId }) => tenantId === tenant.id && (!shop || shopId === shop.id))
-    .sort((one, other) => other.createdDate - one.createdDate)
+    .sort(newestFirst)
 
 const tableOf = ({ goods }: Bill) => goods?.[0]?.dinnerTableName
 

@@ -1,7 +1,7 @@
 import type { PrintDeviceForm } from '@/store/printDevices/types'
-import { checkReach, shopOf, type Session } from '../account/people'
+import { checkReach, ownInReach, shopOf, type Session } from '../account/people'
 import { get, post, put } from '../api'
-import { add, own, remove } from '../core/data'
+import { add, remove } from '../core/data'
 import { filled, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { printers } from './printers'
@@ -9,12 +9,6 @@ import { printers } from './printers'
 const ofShop = (session: Session) => {
   const { id } = shopOf(session)
   return printers.filter(({ shopId }) => shopId === id)
-}
-
-function ownPrinter(id: string, session: Session) {
-  const printer = own(printers, id, session)
-  checkReach(session, printer.shopId)
-  return printer
 }
 
 get('/api/queryPrintDevicesList', {}, (_, session) => ofShop(session))
@@ -40,9 +34,9 @@ post<PrintDeviceForm>('/api/print-devices', { fields }, ({ id: _, ...form }, ses
   add(printers, { tenantId: session.tenant.id, ...form, printerStatus: 'OFFLINE' })
 })
 put<PrintDeviceForm>('/api/print-devices', { fields }, ({ id, printerName, printerSn, printerKey }, session) => {
-  Object.assign(ownPrinter(id!, session), { printerName, printerSn, printerKey })
+  Object.assign(ownInReach(printers, id!, session), { printerName, printerSn, printerKey })
 })
 post('/api/print-devices/', { fields: { id: filled } }, ({ id }, session) => {
-  const gone = ownPrinter(id, session)
+  const gone = ownInReach(printers, id, session)
   remove(printers, printer => printer === gone)
 })

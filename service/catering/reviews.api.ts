@@ -1,5 +1,5 @@
 import type { EvaluateFilter, EvaluateTag } from '@/store/evaluateList/types'
-import { checkReach, shops, type Session } from '../account/people'
+import { checkReach, ownInReach, shops, type Session } from '../account/people'
 import { get, getPage, post } from '../api'
 import { own, remove } from '../core/data'
 import { figure, filled, flag, oneOf, text, type Field } from '../core/fields'
@@ -7,14 +7,10 @@ import { found, reviews, showingShops, summary } from './reviews'
 
 /** An enterprise without shops asks without one. */
 function ownShop(id: string, session: Session) {
-  if (id) checkReach(session, own(shops as { id: string; tenantId: string }[], id, session).id)
+  if (id) checkReach(session, own(shops, id, session).id)
   return id
 }
-function ownReview(id: string, session: Session) {
-  const review = own(reviews, id, session)
-  checkReach(session, review.shopId)
-  return review
-}
+const ownReview = (id: string, session: Session) => ownInReach(reviews, id, session)
 
 get('/api/takeOutMeal/evaluateInfoByShopId', { fields: { shopId: text } }, ({ shopId }, session) =>
   summary(ownShop(shopId, session)),

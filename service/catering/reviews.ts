@@ -1,7 +1,7 @@
 import { DAY } from '@/core/date'
 import type { EvaluateFilter, EvaluateTag, OrderEvaluate } from '@/store/evaluateList/types'
 import { plus } from '@/core/money'
-import { table } from '../core/data'
+import { newestFirst, table } from '../core/data'
 
 /** Customers write reviews in an app of their own: here they are only looked after. */
 export interface Review extends OrderEvaluate {
@@ -54,5 +54,5 @@ export const found = (shopId: string, filter: EvaluateFilter, tags: EvaluateTag[
     .filter(({ merchantReply }) => !filter.reply || !!merchantReply === (filter.reply === '2'))
     .filter(({ merchantSetVisible }) => !filter.state || merchantSetVisible === (filter.state === '2'))
     .filter(review => tags.every(tag => TAGS[tag](review)))
-    .sort((one, other) => other.createdDate - one.createdDate)
+    .sort(newestFirst)
     .sort((one, other) => (tags.includes('newest') ? 0 : Number(other.commentTop) - Number(one.commentTop)))

@@ -1,8 +1,8 @@
 import type { DinnerTableBatch, DinnerTableForm } from '@/store/areaAndTable/types'
-import { checkReach, shopOf, type Session } from '../account/people'
+import { ownInReach, shopOf, type Session } from '../account/people'
 import { get, post } from '../api'
 import { areas, newCode, addTable, tables } from '../cashier/tables'
-import { add, own, remove } from '../core/data'
+import { add, remove } from '../core/data'
 import { filled, list, number, oneOf, text, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
 
@@ -10,16 +10,8 @@ import { refuse } from '../core/refusal'
 
 const right = '3203'
 
-function ownArea(id: string, session: Session) {
-  const area = own(areas, id, session)
-  checkReach(session, area.shopId)
-  return area
-}
-function ownTable(id: string, session: Session) {
-  const table = own(tables, id, session)
-  checkReach(session, table.shopId)
-  return table
-}
+const ownArea = (id: string, session: Session) => ownInReach(areas, id, session)
+const ownTable = (id: string, session: Session) => ownInReach(tables, id, session)
 
 post('/api/dinner/addArea', { right, fields: { id: text, areaName: filled } }, ({ id, areaName }, session) => {
   if (id) return void (ownArea(id, session).areaName = areaName)

@@ -2,7 +2,7 @@ import { DAY } from '@/core/date'
 import type { BagCoupon, ReceiveRecord, ViewStatistics, WriteOffStatistics } from '@/store/couponBag/types'
 import type { Session } from '../account/people'
 import { get, getPage, open, post } from '../api'
-import { add, among, mentions, own } from '../core/data'
+import { add, among, mentions, newestFirst, own } from '../core/data'
 import { figure, filled, flag, list, number, oneOf, optional, text, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { draw } from '../files'
@@ -36,7 +36,7 @@ getPage(
     bags
       .filter(bag => bag.tenantId === tenant.id && !bag.deleted && mentions(keyWord, bag.couponBagName))
       .filter(({ price }) => Number(price) >= startPrice && (!endPrice || Number(price) <= endPrice))
-      .sort((one, other) => other.createdDate - one.createdDate)
+      .sort(newestFirst)
       .map(bagInfo)
       .filter(bag => !launchs.length || launchs.some(place => bag[PLACES[place as keyof typeof PLACES]])),
 )
@@ -137,7 +137,7 @@ getPage(
   ({ memberPhone, memberNick, couponBagName, ...query }, session) =>
     receipts
       .filter(within(query, session))
-      .sort((one, other) => other.createdDate - one.createdDate)
+      .sort(newestFirst)
       .map(({ couponBagId, memberId, createdDate, channelType }): ReceiveRecord => {
         const { memberName, avatar: memberAvatar, mobileNo = '' } = members.find(({ id }) => id === memberId) ?? {}
         const bag = own(bags, couponBagId, session)

@@ -2,7 +2,7 @@ import { COUPON_KINDS } from '@/store/coupon/face'
 import type { CouponDefine, CouponKind, CouponStatistics, DiscountTypeCount } from '@/store/coupon/types'
 import { checkRight, shops, type Session } from '../account/people'
 import { get, getPage, post } from '../api'
-import { add, mentions, own } from '../core/data'
+import { add, mentions, newestFirst, own } from '../core/data'
 import { figure, filled, flag, oneOf, text, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { bags, receipts } from './couponBags'
@@ -19,7 +19,7 @@ const issued = ({ tenant, shop }: Session) =>
   issuedCoupons
     .filter(define => define.tenantId === tenant.id && !define.deleted && !define.alliance)
     .filter(define => !shop || worksIn(define, shop.id))
-    .sort((one, other) => other.createdDate - one.createdDate)
+    .sort(newestFirst)
 
 /* Lists */
 

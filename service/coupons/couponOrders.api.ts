@@ -2,7 +2,7 @@ import type { CouponBagOrder, CouponBagOrderDetail } from '@/store/coupon/types'
 import { checkRight } from '../account/people'
 import { get, getPage, post } from '../api'
 import { audit, type Audit } from '../cashier/refunds'
-import { among, own } from '../core/data'
+import { among, newestFirst, own } from '../core/data'
 import { filled, list, number, oneOf, text, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { members } from '../members/members'
@@ -60,7 +60,7 @@ getPage(
   ({ state, bizModes, ...question }, { tenant }) =>
     bagOrders
       .filter(({ tenantId }) => tenantId === tenant.id)
-      .sort((one, other) => other.createdDate - one.createdDate)
+      .sort(newestFirst)
       .map(orderRow)
       .filter(({ bizMode, recordDetailState }) => {
         // An order whose coupons are in use is a paid one.

@@ -1,7 +1,7 @@
 import type { GoodsTotals } from '@/store/collage/types'
 import type { Session } from '../account/people'
 import { get, getPage, post } from '../api'
-import { add, own } from '../core/data'
+import { add, newestFirst, own } from '../core/data'
 import { figure, filled, flag, number, oneOf, optional, text, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { isOver, ownCampaign, shelfState } from '../coupons/campaigns'
@@ -30,7 +30,7 @@ getPage(
   { fields: { state: oneOf('All', 'RACKING', 'SOLD_OUT', 'SELL_OUT') } },
   ({ state }, session) =>
     goodsOfTenant(session)
-      .sort((one, other) => other.createdDate - one.createdDate)
+      .sort(newestFirst)
       .map(goodsRow)
       .filter(goods => state === 'All' || goods.state === state),
 )

@@ -2,7 +2,7 @@ import { plus } from '@/core/money'
 import type { CollageOrderDetail, CollageRecord, JoinRecord } from '@/store/collage/types'
 import type { Session } from '../account/people'
 import { get, getPage, open, post } from '../api'
-import { add, own } from '../core/data'
+import { add, newestFirst, own } from '../core/data'
 import { filled, flag, oneOf, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import {
@@ -105,7 +105,7 @@ getPage(
     settleGroups()
     return bagOrders
       .filter(order => order.tenantId === tenant.id && goodsOfOrder(order))
-      .sort((one, other) => other.createdDate - one.createdDate)
+      .sort(newestFirst)
       .map(orderRow)
       .filter(TABS[state])
       .filter(order => foundBy(question, order, order.outOrderNo))
@@ -143,7 +143,7 @@ getPage(
     return {
       rows: groups
         .filter(group => goods.includes(goodsOf(group)) && (!state || groupState(group) === state))
-        .sort((one, other) => other.createdDate - one.createdDate)
+        .sort(newestFirst)
         .map((group): CollageRecord => {
           const { id, title, swiperImages, collageMemberNum, collagePrice, oriPrice, activityEndTime } = goodsOf(group)
           return {

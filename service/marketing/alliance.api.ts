@@ -10,7 +10,7 @@ import type {
 } from '@/store/cooperation/types'
 import { tenants, type Session } from '../account/people'
 import { get, getPage, post } from '../api'
-import { mentions, newId, own, table } from '../core/data'
+import { mentions, newestFirst, newId, own, table } from '../core/data'
 import { figure, filled, flag, list, number, oneOf, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import {
@@ -215,7 +215,7 @@ getPage(
     const of = (isNew: boolean) => rows.filter(row => row.isNew === isNew)
     const count = (isNew: boolean, isRefund: boolean) => of(isNew).filter(row => !!row.isRefund === isRefund).length
     return {
-      rows: rows.sort((one, other) => other.createdDate - one.createdDate),
+      rows: rows.sort(newestFirst),
       shown: page => (page as Kickback[]).map(kickbackRecord),
       totals: {
         oldKickbackMoney: sumOf(of(false)),

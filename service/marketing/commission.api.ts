@@ -8,7 +8,7 @@ import type {
 import { settledDate } from '../account/payOrders'
 import type { Session } from '../account/people'
 import { get, getPage, post } from '../api'
-import { add, own } from '../core/data'
+import { add, newestFirst, own } from '../core/data'
 import { filled, number, oneOf, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import {
@@ -81,8 +81,6 @@ function refundRecord(refund: Refund): CommissionChargeRecord {
   }
 }
 
-const newestFirst = (rows: CommissionChargeRecord[]) => rows.sort((one, other) => other.createdDate - one.createdDate)
-
 getPage(
   '/sysapi/promote/queryUserChargeList',
   { fields: { ...ofTenant, type: text } },
@@ -91,9 +89,9 @@ getPage(
     const isOurs = (row: { tenantId: string }) => row.tenantId === tenantId
     // A payment that was never made is no record.
     const paid = recharges.filter(isOurs).filter(row => orderOf(row).paidDate)
-    return newestFirst([...paid.map(chargeRecord), ...refunds.filter(isOurs).map(refundRecord)]).filter(
-      row => !type || row.type === type,
-    )
+    return [...paid.map(chargeRecord), ...refunds.filter(isOurs).map(refundRecord)]
+      .filter(row => !type || row.type === type)
+      .sort(newestFirst)
   },
 )
 
@@ -131,7 +129,7 @@ get('/sysapi/promote/queryCanDealMoney', { fields: ofTenant }, ({ tenantId }, se
 })
 getPage('/sysapi/promote/queryCanDealList', { fields: ofTenant }, ({ tenantId }, session) => {
   checkOwner(tenantId, session)
-  return newestFirst(rechargesLeft(tenantId).map(chargeRecord))
+  return rechargesLeft(tenantId).map(chargeRecord).sort(newestFirst)
 })
 
 const UNDER_WAY = '您有一笔退款正在处理中，请稍后再试'

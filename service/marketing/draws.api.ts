@@ -1,7 +1,7 @@
 import { leavesBlanks, prizeFault } from '@/store/draw/rules'
 import type { DrawConfig, DrawStats, WinningRow } from '@/store/draw/types'
 import { get, getPage, post } from '../api'
-import { add, own, remove } from '../core/data'
+import { add, newestFirst, own, remove } from '../core/data'
 import { filled, list, number, oneOf, optional, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { couponOf, definitionOf } from '../coupons/coupons'
@@ -12,7 +12,7 @@ const one = { fields: { id: filled } }
 getPage('/api/lucky/queryDrawConfigList', {}, (_, { tenant }) =>
   draws
     .filter(({ tenantId }) => tenantId === tenant.id)
-    .sort((one, other) => other.createdDate - one.createdDate)
+    .sort(newestFirst)
     .map(({ id, name, startTime, endTime }) => ({ id, name, startTime, endTime })),
 )
 
@@ -94,6 +94,6 @@ get('/api/lucky/statDrawData/', one, ({ id }, session): DrawStats => {
 getPage('/api/lucky/winningList/', one, ({ id }, session) => {
   const draw = own(draws, id, session)
   return winners(draw)
-    .sort((one, other) => other.createdDate - one.createdDate)
+    .sort(newestFirst)
     .map(({ won, drawId: _, ...turn }): WinningRow => ({ ...turn, couponName: draw.rewardList[won!].name }))
 })

@@ -1,9 +1,9 @@
 import { minus, plus } from '@/core/money'
 import type { BizGoods } from '@/store/biz/types'
 import type { DeviceProfile, DeviceSetting, DeviceSlot, TimeDetail } from '@/store/machine/types'
-import { administrators, checkReach, sessionOf, shops, type Session } from '../account/people'
+import { administrators, ownInReach, sessionOf, shops, type Session } from '../account/people'
 import { payLines, writeBill } from '../cashier/ledger'
-import { newId, own, table } from '../core/data'
+import { newId, table } from '../core/data'
 import { refuse } from '../core/refusal'
 import { skuOf } from '../goods/goods'
 import { income, sales, takings } from '../reports/reports'
@@ -86,11 +86,7 @@ export const cabinetsOf = (session: Session) =>
     .filter(one => isReached(session, one) && isApproved(one))
     .sort((one, other) => other.appliedDate - one.appliedDate)
 
-export function ownCabinet(deviceId: string, session: Session) {
-  const cabinet = own(cabinets, deviceId, session)
-  checkReach(session, cabinet.shopId)
-  return cabinet
-}
+export const ownCabinet = (deviceId: string, session: Session) => ownInReach(cabinets, deviceId, session)
 
 export const stateOf = ({ trouble, appliedDate }: Cabinet) =>
   trouble ?? (appliedDate + REVIEW + JOINING <= Date.now() ? 'ONLINE' : 'WAITING_NETWORK')

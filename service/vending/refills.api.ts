@@ -1,6 +1,6 @@
 import type { ReplenishDetailData, ReplenishRow } from '@/store/machine/types'
 import { getPageInData, get, post } from '../api'
-import { own } from '../core/data'
+import { newestFirst, own } from '../core/data'
 import { filled, list, number, oneOf, text, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { ownCabinet } from './cabinets'
@@ -31,7 +31,7 @@ getPageInData(
     const { deviceName } = ownCabinet(deviceId, session)
     return refills
       .filter(one => one.deviceId === deviceId && one.createdDate >= startTime && one.createdDate <= endTime)
-      .sort((one, other) => other.createdDate - one.createdDate)
+      .sort(newestFirst)
       .map(({ id, createdDate: replenishTime, slots }): ReplenishRow => ({
         id,
         replenishId: id,

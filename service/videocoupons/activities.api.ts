@@ -1,7 +1,7 @@
 import type { ActivityComment } from '@/store/videoCoupon/types'
 import type { Session } from '../account/people'
 import { get, getPage, post } from '../api'
-import { add, own } from '../core/data'
+import { add, newestFirst, own } from '../core/data'
 import { figure, filled, flag, list, number, oneOf, optional, text, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { ownCampaign } from '../coupons/campaigns'
@@ -20,7 +20,7 @@ getPage(
   ({ state }, { tenant }) =>
     activities
       .filter(activity => activity.tenantId === tenant.id && !activity.deleted && periodOf(activity) === state)
-      .sort((one, other) => other.createdDate - one.createdDate)
+      .sort(newestFirst)
       .map(activityRow),
 )
 
@@ -97,7 +97,7 @@ getPage(
     comments
       .filter(isOf(ownActivity(goodsId, session)))
       .filter(comment => !state || comment.state === state)
-      .sort((one, other) => other.createdDate - one.createdDate)
+      .sort(newestFirst)
       .map(({ id, memberId, createdDate, state, commentContent }): ActivityComment => {
         const { avatar, memberName } = members.find(member => member.id === memberId) ?? {}
         return { id, avatar, memberName, createdDate, state, commentContent }

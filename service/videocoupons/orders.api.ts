@@ -1,7 +1,7 @@
 import type { VideoCouponOrder, VideoCouponOrderDetail } from '@/store/videoCoupon/types'
 import type { Session } from '../account/people'
 import { get, getPage, open, post } from '../api'
-import { own } from '../core/data'
+import { newestFirst, own } from '../core/data'
 import { filled, oneOf, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import {
@@ -71,7 +71,7 @@ getPage(
   ({ state, ...question }, { tenant }) =>
     bagOrders
       .filter(order => order.tenantId === tenant.id && activityOf(order))
-      .sort((one, other) => other.createdDate - one.createdDate)
+      .sort(newestFirst)
       .map(row)
       .filter(order => (!state || order.state === state) && foundBy(question, order, order.outOrderNo)),
 )

@@ -2,7 +2,7 @@ import { minus, plus } from '@/core/money'
 import type { PromotionDetail, PromotionRecord, PromotionTotals } from '@/store/videoCoupon/types'
 import { tenantNamed } from '../account/people'
 import { get, getPage, open, post } from '../api'
-import { mentions, own } from '../core/data'
+import { mentions, newestFirst, own } from '../core/data'
 import { figure, filled, number, oneOf, optional, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { orderState } from '../coupons/couponOrders'
@@ -64,7 +64,7 @@ getPage(
       .filter(({ createdDate }) => createdDate >= startTime && createdDate <= (endTime || Infinity))
       .filter(({ rewardIssueTime = 0 }) => rewardIssueTime >= accountStartTime)
       .filter(({ rewardIssueTime = Infinity }) => !accountEndTime || rewardIssueTime <= accountEndTime)
-      .sort((one, other) => other.createdDate - one.createdDate),
+      .sort(newestFirst),
 )
 
 get('/api/videoCoupon/promotionRecordStatistics', {}, (_, { tenant }): PromotionTotals => {

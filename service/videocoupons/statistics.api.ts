@@ -2,6 +2,7 @@ import { plus } from '@/core/money'
 import type { ActivitySale, ActivityTotals } from '@/store/videoCoupon/types'
 import type { Session } from '../account/people'
 import { get, getPage } from '../api'
+import { newestFirst } from '../core/data'
 import { filled, number, optional, text } from '../core/fields'
 import { ownCampaign } from '../coupons/campaigns'
 import { dailyChart } from '../coupons/couponCharts'
@@ -78,7 +79,7 @@ getPage('/api/videoCoupon/saleDetailByPage', { fields: { goodsId: filled } }, ({
   const { id: campaignId } = ownCampaign(activities, goodsId, session)
   return bagOrders
     .filter(order => order.campaignId === campaignId && order.payDate)
-    .sort((one, other) => other.createdDate - one.createdDate)
+    .sort(newestFirst)
     .map(({ id, memberId, createdDate, payMoney }): ActivitySale => {
       const { memberName, mobileNo = '' } = members.find(member => member.id === memberId) ?? {}
       return { id, memberName, createdDate, money: payMoney, mobileNo }
