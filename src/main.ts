@@ -92,7 +92,8 @@ const stopWaiting = router.afterEach(({ path }) => {
   void nextTick(() => document.getElementById('first')?.remove()) // the screen has been drawn over it
   const fetchRest = () => {
     void insist(() => import('@/icons/sprite'))
-    void startReporting(router)
+    // Its client is as large as the start, and reports wait for it: the next screens come first.
+    setTimeout(() => void startReporting(router), 5 * SECOND)
   }
   requestAnimationFrame(() => setTimeout(fetchRest, ['/guide', '/login'].includes(path) ? SECOND : 0))
 })
