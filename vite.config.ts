@@ -5,7 +5,7 @@ import { publicKey } from './service/keys'
 import { compileHint } from './tools/compileHint'
 import { firstPicture } from './tools/firstPicture'
 import { iconSprite } from './tools/iconSprite'
-import { kitNames } from './tools/kitNames'
+import { kitMends } from './tools/kitMends'
 import { kitControl, kitStyles } from './tools/kitStyles'
 import { lateFiles } from './tools/lateFiles'
 import { numberNames } from './tools/numberNames'
@@ -37,7 +37,7 @@ export default defineConfig({
     // Templates name the kit's controls and those of our own that lie at the top of `components/` without an import.
     Components({ dirs: [], globs: ['src/components/*.vue'], resolvers: [kitControl], dts: false }),
     iconSprite(),
-    kitNames(),
+    kitMends(),
     kitStyles(),
     numberNames(),
     startPage(),

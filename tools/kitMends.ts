@@ -2,6 +2,12 @@ import type { Plugin } from 'vite'
 
 /** By file of the kit: its own words, and what stands there instead. */
 const MENDS: Record<string, [from: string, to: string][]> = {
+  // The kit sorts a whole group for each of its tabs or boxes, and for each that goes: seconds for hundreds. When the
+  // group is drawn first they come in their order, and when it goes nobody asks for it.
+  'use/dist/index.esm.mjs': [
+    ['sortChildren(parent, publicChildren, internalChildren);', 'if (parent.isMounted) $&'],
+    ['const unlink = (child) => {', '$& if (!parent.scope.active) return;'],
+  ],
   // A tab that only switches has no panel, which must not be named then.
   'tab/Tab.mjs': [['"controls": id,', '"controls": slots.default || parent.props.animated ? id : void 0,']],
   'stepper/Stepper.mjs': [
@@ -61,12 +67,12 @@ const MENDS: Record<string, [from: string, to: string][]> = {
   ],
 }
 
-/** Tells those who do not see the kit's controls what they are. */
-export const kitNames = (): Plugin => ({
-  name: 'kit-names',
+/** Tells those who do not see the kit's controls what they are, and keeps large groups of them quick. */
+export const kitMends = (): Plugin => ({
+  name: 'kit-mends',
   enforce: 'pre',
   transform(code, id) {
-    const file = id.split('?')[0].split('/vant/es/')[1]
+    const file = id.split('?')[0].split(/\/vant\/es\/|\/@vant\//)[1]
     if (!MENDS[file]) return
     for (const [from] of MENDS[file]) if (!code.includes(from)) this.error(`The kit's ${file} has changed: ${from}`)
     return MENDS[file].reduce((mended, [from, to]) => mended.replace(from, to), code)
