@@ -90,7 +90,7 @@ get('/api/dataCenterPredictEcharts', { fields }, ({ contrastDateType }, session)
       grid: { left: 8, right: 16, top: 16, bottom: 8, containLabel: true },
       xAxis: { type: 'category', boundaryGap: false, data: hours.map(hour => `${hour}:00`) },
       yAxis: { type: 'value' },
-      series: [curve('今日', 0, '#1a73e8'), curve('对比', back, '#f09a37')],
+      series: [curve('今日', 0, '#1a73e8'), curve('对比', back, '#bf540b')],
     },
   }
 })
