@@ -6,7 +6,7 @@ import { add, table } from '../core/data'
 const PAYMENT_WINDOW = 15 * MINUTE
 
 /** An order that is paid in the app of Alipay or WeChat. */
-export interface PayOrder {
+interface PayOrder {
   id: string
   /** Yuan. */
   money: number

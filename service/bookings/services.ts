@@ -9,7 +9,7 @@ export const industries: BookIndustry[] = [
   { id: '3', title: '生活服务', coverImg: 'living-service' },
 ]
 
-export interface ShopIndustry extends BookIndustry {
+interface ShopIndustry extends BookIndustry {
   tenantId: string
   shopId: string
   /** The industry in the catalogue. */

@@ -18,7 +18,7 @@ export interface Card extends Omit<CardInfo, 'statusName' | 'stopSale' | 'surplu
 }
 
 /** A face that every enterprise can choose; its `bgUrl` is a file id. */
-export interface CardFace extends CardBackground {
+interface CardFace extends CardBackground {
   cardType: CardType
 }
 

@@ -109,7 +109,7 @@ function remaining({ id }: Bill) {
   }
 }
 
-export function bizRecord(bill: Bill): BizRecord {
+function bizRecord(bill: Bill): BizRecord {
   const by = (...modes: string[]) => Math.abs(sumOf(bill.payDetail, ({ payMode }) => modes.includes(payMode)))
   const { goods, service, integral, postAmount, card, cards, ...rest } = bill
   return {

@@ -22,7 +22,7 @@ interface Trade extends Omit<BillPayRequest, 'payMoney'> {
   state: PayStateResult['tradeState']
 }
 
-export const trades = table<Trade>('trades')
+const trades = table<Trade>('trades')
 
 const isWaiting = ({ state }: Trade) => state === 'WAIT_CHARGE'
 const waitingOf = (bill: Bill) => plus(...waitingLines(bill).map(({ payMoney }) => payMoney))

@@ -4,7 +4,7 @@ import { plus } from '@/core/money'
 import { newestFirst, table } from '../core/data'
 
 /** Customers write reviews in an app of their own: here they are only looked after. */
-export interface Review extends OrderEvaluate {
+interface Review extends OrderEvaluate {
   tenantId: string
   shopId: string
 }

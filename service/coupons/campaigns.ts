@@ -29,7 +29,7 @@ export interface Campaign {
   deleted?: boolean
 }
 
-export type CampaignKind = 'collage' | 'video'
+type CampaignKind = 'collage' | 'video'
 const kinds: Record<CampaignKind, Campaign[]> = { collage: [], video: [] }
 
 /** The table of one kind, declared once by its area. */

@@ -27,7 +27,7 @@ export interface View {
 }
 
 /** A set of a bag that a member received. */
-export interface Receipt extends View {
+interface Receipt extends View {
   id: string
   memberId: string
 }

@@ -45,7 +45,7 @@ export interface Goods {
 }
 
 /** A SKU in one shop: its own prices, and what is left; without a `surplus` that is unlimited. */
-export type ShopSku = Partial<Pick<Sku, 'skuPrice' | 'memberPrice' | 'packCharge'>> & { surplus?: number }
+type ShopSku = Partial<Pick<Sku, 'skuPrice' | 'memberPrice' | 'packCharge'>> & { surplus?: number }
 
 /** What a shop makes of a goods. */
 export interface Offer {

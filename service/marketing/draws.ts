@@ -12,7 +12,7 @@ export interface Draw extends DrawForm {
 }
 
 /** A turn of the wheel. Customers turn it in an app of their own. */
-export interface Turn {
+interface Turn {
   id: string
   drawId: string
   mobileNo: string

@@ -2,7 +2,7 @@ import type { LevelSettings, TenantLevel } from '@/store/memberLevel/types'
 import { add, table } from '../core/data'
 import { members, spending, type Member } from './members'
 
-export interface Level extends TenantLevel {
+interface Level extends TenantLevel {
   tenantId: string
 }
 

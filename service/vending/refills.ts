@@ -5,7 +5,7 @@ import { add, table } from '../core/data'
 import { refuse } from '../core/refusal'
 import { slotOf, type Cabinet } from './cabinets'
 
-export interface Refill {
+interface Refill {
   id: string
   tenantId: string
   deviceId: string

@@ -28,7 +28,7 @@ export interface Reaction {
   createdDate: number
 }
 
-export interface Comment {
+interface Comment {
   id: string
   tenantId: string
   activityId: string
@@ -61,7 +61,7 @@ export function periodOf({ activityStartTime, activityEndTime }: Activity, now =
 }
 
 /** Whatever was paid or free, also what was given back since. */
-export const soldBy = ({ id }: Activity) => bagOrders.filter(({ campaignId, payDate }) => campaignId === id && payDate)
+const soldBy = ({ id }: Activity) => bagOrders.filter(({ campaignId, payDate }) => campaignId === id && payDate)
 const participants = (activity: Activity) => new Set(soldBy(activity).map(({ memberId }) => memberId)).size
 
 export function activityRow(activity: Activity): ActivityRow {

@@ -11,6 +11,6 @@ export function useSetting<Part extends object>(partOf: (stored: DeviceSettingDa
   return useLoad(async () => {
     const stored = await queryDeviceSetting({ deviceId })
     const { id: deviceSettingId } = stored?.deviceSetting ?? {}
-    return deviceSettingId ? reactive({ ...partOf(stored), deviceId, deviceSettingId }) : undefined
+    if (stored && deviceSettingId) return reactive({ ...partOf(stored), deviceId, deviceSettingId })
   })
 }

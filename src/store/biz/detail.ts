@@ -17,7 +17,7 @@ const isPoints = ({ payMode }: PayDetailLine) => payMode === 'integral' || payMo
 const yuan = (money: number) => Math.abs(money).toFixed(2)
 
 /** One line for each way of paying. */
-export const mergedByMode = (lines: PayDetailLine[]) =>
+const mergedByMode = (lines: PayDetailLine[]) =>
   [...new Set(lines.map(({ payMode }) => payMode))].map((payMode): PayDetailLine => {
     const same = lines.filter(line => line.payMode === payMode)
     return {

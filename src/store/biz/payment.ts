@@ -20,7 +20,7 @@ export const formatterAmount = (keys: string) =>
   )![0]
 
 /** One of several ways that pay together, with its share as it is typed. */
-export interface CombinedPayEntry {
+interface CombinedPayEntry {
   payMode: string
   payModeName: string
   payMoney: number | string

@@ -72,7 +72,7 @@ export interface Change {
 }
 
 /** What ends the first line of a row: the bill's state, or what it changed. */
-export interface BillEnd {
+interface BillEnd {
   tag?: string
   changes?: Change[]
 }

@@ -53,7 +53,7 @@ export const useBookIndustryStore = defineStore('bookIndustry', {
     deleteBookService: post<{ bookServiceConfigId: string }>('/api/deleteBookService'),
 
     bookTenantOrderList: getPage<{ state: BookTab; fromSource: BookSource }, BookRow>('/api/bookTenantOrderList'),
-    bookOrderDetail: get<{ orderId: string }, BookRecord>('/api/bookOrderDetail'),
+    bookOrderDetail: get<{ orderId: string }, BookRecord | undefined>('/api/bookOrderDetail'),
     bookReceiveOrder: put<{ bookRecordId: string; type: BookStep; refundReason: string }>('/api/bookReceiveOrder'),
     cancelBookService: post<{ bookRecordId: string; cancelReason: string }>('/api/cancelBookService'),
     applyBookRefund: post<{

@@ -21,7 +21,7 @@ export const toForm = ({ week, openTimes, leavesTime }: ShopOpenTime = {}) => ({
   openTimes: (openTimes?.length ? openTimes : [usualHours]) as Ends[],
   leavesTime: (leavesTime ?? []) as Ends[],
 })
-export type HoursForm = ReturnType<typeof toForm>
+type HoursForm = ReturnType<typeof toForm>
 
 /** What is saved, or why it cannot be. Ranges may overlap, but none may be there twice. */
 export function toSave({ weekdays, openTimes, leavesTime }: HoursForm): ShopTimeSave | string {

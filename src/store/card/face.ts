@@ -39,7 +39,7 @@ const BADGES: Partial<Record<string, string>> = {
 export const faceBadge = ({ status, cardType }: FaceCard) =>
   BADGES[status!] ?? (status === 'inuse' && cardType === 'time_interval' ? '使用中' : undefined)
 
-export interface ServiceTag {
+interface ServiceTag {
   text: string
   gift?: boolean
 }

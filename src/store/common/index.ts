@@ -13,7 +13,7 @@ import { useUserStore } from '@/store/user'
 import type { LoginRecord } from '@/store/user/types'
 
 /** Something to ask again and again, whatever screen is open, until it is settled. */
-export interface TimerRequest<Parm extends object = object> {
+interface TimerRequest<Parm extends object = object> {
   timerKey: string
   /** Gets `actionParm` and the `timerKey`, so that it can end its own timer. */
   action: (parm: Parm & { timerKey: string }) => unknown

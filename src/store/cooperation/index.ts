@@ -23,7 +23,7 @@ export const useCooperationStore = defineStore('cooperation', {
     /** Answers the invitation's `shareId`. */
     createPartnerCoupon: post<PartnerCouponForm, string>('/api/createPartnerCoupon'),
     deletePartnerCoupon: postId('/api/deletePartnerCoupon/'),
-    queryPartnerCouponDetail: get<{ partnerCouponId: string }, { couponInfo: PartnerCoupon }>(
+    queryPartnerCouponDetail: get<{ partnerCouponId: string }, { couponInfo: PartnerCoupon } | undefined>(
       '/api/queryPartnerCouponDetail',
     ),
     queryPartnerShareDetail: getEnvelope<{ shareId: string }, PartnerShareDetail>('/api/queryPartnerShareDetail'),

@@ -10,7 +10,7 @@ export interface ChartLine {
 export const ORANGE = '234, 110, 76'
 export const VIOLET = '104, 83, 255'
 export const GREEN = '91, 192, 134'
-export const BLUE = '64, 200, 242'
+const BLUE = '64, 200, 242'
 
 /** What becomes of a coupon that is given out; only an expansion coupon grows. */
 export function fateLines(counts: CouponStatistics['cData'] = {}, grows = false): ChartLine[] {

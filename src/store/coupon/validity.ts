@@ -5,7 +5,7 @@ import type { PickerOption } from 'vant'
  */
 
 const FOR_EVER = '-1'
-export const MOST_YEARS = 6
+const MOST_YEARS = 6
 
 const numbers = (from: number, to: number, unit: string): PickerOption[] =>
   Array.from({ length: to - from + 1 }, (_, at) => ({ text: `${from + at}${unit}`, value: String(from + at) }))

@@ -3,7 +3,7 @@ import { isEmpty } from '@/core/text'
 import type { GoodsInfo, Price } from './types'
 
 /** What a row says of a price: what it is called, the price, and the one it takes the place of. */
-export interface ShownPrice {
+interface ShownPrice {
   name?: '会员价' | '门店价'
   price?: Price
   /** A member price stands beside the normal one, a shop's beside the enterprise's. */

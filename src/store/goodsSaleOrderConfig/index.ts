@@ -23,7 +23,7 @@ export const useGoodsSaleOrderConfigStore = defineStore('goodsSaleOrderConfig', 
     saveAllConfig: post<ScanOrderConfigForm & { type: 'SCAN_CODE'; spaceFeeMethod: 'none' }>(
       '/api/mealConfig/saveAllConfig',
     ),
-    settingPickupMethod: post<PickupSettings, PickupSettings>('/api/mealConfig/settingPickupMethod'),
+    settingPickupMethod: post<PickupSettings, PickupSettings | undefined>('/api/mealConfig/settingPickupMethod'),
     changeConfigOpenState: post<{ id: string; openState: OpenState }>('/api/mealConfig/changeConfigOpenState'),
     /** Answers the text of a new code to order with. */
     genQrCode: get<void, string>('/api/meal/genQrCode'),

@@ -20,7 +20,7 @@ export const toForm = ({ shopCodes, receivers, ...stored }: ScanOrderConfig) => 
   shopCodes: { code: shopCodes?.[0]?.qrCode ?? '', codeName: shopCodes?.[0]?.codeName ?? '' },
   receivers: receivers?.map(({ id }) => id) ?? [],
 })
-export type ScanForm = ReturnType<typeof toForm>
+type ScanForm = ReturnType<typeof toForm>
 
 /** What is missing, or nothing. */
 export function scanFault(form: ScanForm) {

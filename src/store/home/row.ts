@@ -19,7 +19,7 @@ const STATES: Partial<Record<BizRecord['orderStatus'], string>> = {
 }
 
 /** What ends the first line: an amount, a state, or what a card or points have changed. */
-export interface RowEnd {
+interface RowEnd {
   money?: number | string
   tag?: string
   /** What has come back of it. */

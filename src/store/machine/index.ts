@@ -43,7 +43,7 @@ export const useMachineStore = defineStore('machine', {
     queryMyDeviceByPage: getPageInData<object, DeviceItem>('/api/device/queryMyDeviceByPage'),
     deviceStateStatistics: get<void, DeviceStateCounts>('/api/device/deviceStateStatistics'),
     deviceSalesStatistics: get<void, DeviceSalesFigures>('/api/deviceSalesStatistics'),
-    queryDeviceDetail: get<OneDevice, DeviceDetailData>('/api/device/queryDeviceDetail'),
+    queryDeviceDetail: get<OneDevice, DeviceDetailData | undefined>('/api/device/queryDeviceDetail'),
     updateDeviceInfo: post<DeviceProfile>('/api/device/updateDeviceInfo'),
     /** Applies for it. */
     bindDevice: post<DeviceProfile>('/api/device/bindDevice'),
@@ -65,7 +65,7 @@ export const useMachineStore = defineStore('machine', {
       '/api/replenish/queryReplenishDetail',
     ),
 
-    queryDeviceSetting: get<OneDevice, DeviceSettingData>('/api/device/queryDeviceSetting'),
+    queryDeviceSetting: get<OneDevice, DeviceSettingData | undefined>('/api/device/queryDeviceSetting'),
     saveDeviceLedSetting: post<LedForm>('/api/device/saveDeviceLedSetting'),
     saveDeviceOverTemLockSetting: post<LockForm>('/api/device/saveDeviceOverTemLockSetting'),
     saveDeviceTemSetting: post<TemperatureForm>('/api/device/saveDeviceTemSetting'),

@@ -6,7 +6,7 @@ import type { CardGroup, CustomGroup } from './types'
 export type MemberGroup = CardGroup | TenantLevel | CustomGroup
 
 /** A group as a row shows it, and the screen of its members. */
-export interface GroupLine {
+interface GroupLine {
   id: string
   name: string
   notes: string[]

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { post } from '@/core/http'
 
-export interface OrderNoticeReceivers {
+interface OrderNoticeReceivers {
   /** "SCAN_CODE" for scan-to-order. */
   type: string
   tenantId: string

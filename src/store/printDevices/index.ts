@@ -9,6 +9,6 @@ export const usePrintDevicesStore = defineStore('printDevices', {
     editPrintDevices: put<PrintDeviceForm>('/api/print-devices'),
     delPrintDevices: postId('/api/print-devices/'),
     /** Asks the printer itself. */
-    queryPrintDeviceStatus: get<{ sn: string }, PrintDevice>('/api/queryPrintDeviceStatus'),
+    queryPrintDeviceStatus: get<{ sn: string }, PrintDevice | undefined>('/api/queryPrintDeviceStatus'),
   },
 })

@@ -10,7 +10,7 @@ export const isDelivered = ({ orderMethodType }: Pick<MealOrder, 'orderMethodTyp
   orderMethodType === 'TAKE_OUT_FOOD'
 
 /** The next step of the kitchen: what its button says, its type on the wire, and the state until then. */
-export interface KitchenStep {
+interface KitchenStep {
   val: string
   /** "-1" is a cancelled order. */
   type: '' | '1' | '2' | '3' | '4' | '-1'

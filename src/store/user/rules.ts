@@ -11,7 +11,7 @@ export interface RightRequest {
 }
 
 /** "ok", "none", or the other posts of the account that could use the right. */
-export type RightAnswer = 'ok' | 'none' | { result: 'shopUnable' | 'comUnable'; roles: AccountRole[] }
+type RightAnswer = 'ok' | 'none' | { result: 'shopUnable' | 'comUnable'; roles: AccountRole[] }
 
 interface Session {
   authList?: AuthItem[]

@@ -42,7 +42,7 @@ export const draftOf = ({ price, shopList, mediaUrl, ...activity }: VideoCouponA
   ...mediaOf(mediaUrl),
   oriPrice: price,
   shopList: shopList?.map(({ id }) => id) ?? [],
-  rewardDateType: activity.openReward ? activity.rewardDateType : 'writeOff',
+  rewardDateType: (activity.openReward && activity.rewardDateType) || 'writeOff',
 })
 
 const isBelow = (amount: number | string, least: number) => amount === '' || Number(amount) < least

@@ -75,9 +75,11 @@ export const useVideoCouponStore = defineStore('videoCoupon', {
     },
 
     collageGoodsVideoList: getPage<{ state: ActivityPeriod }, ActivityRow>('/api/collageGoodsVideoList'),
-    collageGoodsVideoDetailById: get<OneActivity, VideoCouponActivity>('/api/videoCoupon/collageGoodsVideoDetailById'),
+    collageGoodsVideoDetailById: get<OneActivity, VideoCouponActivity | undefined>(
+      '/api/videoCoupon/collageGoodsVideoDetailById',
+    ),
     /** Answers the activity's id. */
-    addCollageGoodsVideo: post<ActivityForm, { id?: string }>('/api/collage/addCollageGoodsVideo'),
+    addCollageGoodsVideo: post<ActivityForm, { id?: string } | undefined>('/api/collage/addCollageGoodsVideo'),
     collageCommentTemplateList: getList<void, PresetComment>('/api/collageCommentTemplateList'),
     collageGoodsVideoBogusCommentList: getList<OneActivity, PresetComment>('/api/collageGoodsVideoBogusCommentList'),
 
@@ -100,9 +102,10 @@ export const useVideoCouponStore = defineStore('videoCoupon', {
     /** A list of one. */
     orderDetail: getList<{ orderId: string }, VideoCouponOrderDetail>('/api/videoCoupon/orderDetail'),
     /** Answers the refund that the buyer of a short-video coupon has asked for. */
-    refundAudit: post<{ collageRecordDetailId: string; state: 'PASS' | 'REFUSE' }, { recordDetailState: string }>(
-      '/api/videoCoupon/refundAudit',
-    ),
+    refundAudit: post<
+      { collageRecordDetailId: string; state: 'PASS' | 'REFUSE' },
+      { recordDetailState: string } | undefined
+    >('/api/videoCoupon/refundAudit'),
 
     promotionRecordList: getPage<PromotionQuery, PromotionRecord>('/api/videoCoupon/promotionRecordList'),
     promotionRecordStatistics: get<void, PromotionTotals>('/api/videoCoupon/promotionRecordStatistics'),

@@ -1,5 +1,5 @@
 /** Preset comments run upwards, one a second, and begin anew before their end is reached. */
-export interface Ticker {
+interface Ticker {
   /** Lines that have left at the top, and lines that there are so far. */
   step: number
   end: number

@@ -67,13 +67,13 @@ export interface ActivityForm extends ActivityTerms {
   validityEndTime?: number
 }
 
-/** A stored activity with its figures. */
-export interface VideoCouponActivity extends ActivityTerms {
+/** A stored activity with its figures. What was never filled in may be absent. */
+export interface VideoCouponActivity extends Partial<ActivityTerms> {
   id: string
   title: string
   /** Yuan, the regular price. */
   price: number
-  shopList: Pick<ShopInfo, 'id' | 'shopName'>[]
+  shopList?: Pick<ShopInfo, 'id' | 'shopName'>[]
   activityStartTime: number
   activityEndTime: number
   validityEndTime?: number
