@@ -35,6 +35,9 @@ export function add<Row extends { id: string }>(rows: Row[], row: Omit<Row, 'id'
 /** The demonstration data is dated back from today. */
 export const daysAgo = (days: number) => Date.now() - days * DAY
 
+/** For `filter` and `find`. */
+export const ofTenant = (wanted: string) => (row: { tenantId: string }) => row.tenantId === wanted
+
 /** For `sort`. */
 export const newestFirst = (one: { createdDate: number }, other: { createdDate: number }) =>
   other.createdDate - one.createdDate

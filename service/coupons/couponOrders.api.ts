@@ -5,12 +5,12 @@ import { audit, type Audit } from '../cashier/refunds'
 import { among, newestFirst, own } from '../core/data'
 import { filled, list, number, oneOf, text, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
-import { members } from '../members/members'
 import { bags } from './couponBags'
 import {
   auditRefund,
   bagOrders,
   bizModeOf,
+  buyerOf,
   couponsLine,
   delivered,
   foundBy,
@@ -28,8 +28,6 @@ function couponState(order: BagOrder) {
   const count = (wanted: string) => coupons.filter(coupon => fate(coupon) === wanted).length
   return [coupons.length, count('expire'), count('passedOn'), count('used')].join('-')
 }
-
-const buyerOf = ({ memberId }: BagOrder) => members.find(({ id }) => id === memberId)
 
 function orderRow(order: BagOrder): CouponBagOrder {
   const { id, payMoney, outTradeNo, createdDate, shopRemark, application } = order

@@ -4,6 +4,7 @@ import type { BagOrderState, CouponBagOrder, RefundState } from '@/store/coupon/
 import { add, mentions, table } from '../core/data'
 import { number, optional, text } from '../core/fields'
 import { refuse } from '../core/refusal'
+import { members } from '../members/members'
 import { campaignOf, isOver, kindOf, shelfState, type Campaign } from './campaigns'
 import { bags, receive, takeBag } from './couponBags'
 import { definitionOf, heldCoupons } from './coupons'
@@ -32,6 +33,8 @@ export interface BagOrder {
 }
 
 export const bagOrders = table<BagOrder>('couponBagOrders')
+
+export const buyerOf = ({ memberId }: BagOrder) => members.find(({ id }) => id === memberId)
 
 const MODES = { collage: 'collage', video: 'videoCoupon' } as const
 

@@ -4,7 +4,7 @@ import type { CouponKind } from '@/store/coupon/types'
 import type { ReceiveChannel } from '@/store/couponBag/types'
 import { shops, tenantNamed, tenants } from '../account/people'
 import { demonstration, trials } from '../account/people.seed'
-import { add, daysAgo, newId, seed } from '../core/data'
+import { add, daysAgo, newId, ofTenant, seed } from '../core/data'
 import { draw } from '../files'
 import { members } from '../members/members'
 import { bags, receive, views, type Bag } from './couponBags'
@@ -12,8 +12,6 @@ import { bagOrders, type BagOrder } from './couponOrders'
 import { definitionOf, heldCoupons, issue, issuedCoupons, makeForAlly, type IssuedCoupon } from './coupons'
 
 type Terms = Partial<IssuedCoupon>
-
-const ofTenant = (tenantId: string) => (row: { tenantId: string }) => row.tenantId === tenantId
 
 const FOR_EVER = { expireDays: '-1,0,0' }
 const A_MONTH = { expireDays: '0,1,0' }

@@ -8,6 +8,7 @@ import { refuse } from '../core/refusal'
 import {
   askForRefund,
   bagOrders,
+  buyerOf,
   couponsLine,
   foundBy,
   freeze,
@@ -18,7 +19,7 @@ import {
   saleRefusal,
   type BagOrder,
 } from '../coupons/couponOrders'
-import { members } from '../members/members'
+import { memberCalled } from '../members/members'
 import {
   answerRefund,
   goodsOf,
@@ -38,8 +39,7 @@ open.post(
   ({ title, mobileNo, alone, refundReason }) => {
     settleGroups()
     const goods = groupGoods.find(one => one.title === title && !one.deleted) ?? refuse('没有这个商品')
-    const buyer =
-      members.find(one => one.mobileNo === mobileNo && one.tenantId === goods.tenantId) ?? refuse('没有这个会员')
+    const buyer = memberCalled(mobileNo, { tenant: { id: goods.tenantId } }) ?? refuse('没有这个会员')
     const refusal = saleRefusal(goods, buyer.id)
     if (refusal) refuse(refusal)
     const ofGoods = groups.filter(({ goodsId }) => goodsId === goods.id)
@@ -61,7 +61,6 @@ open.post(
 )
 
 const goodsOfOrder = ({ campaignId }: BagOrder) => groupGoods.find(({ id }) => id === campaignId)
-const buyerOf = ({ memberId }: BagOrder) => members.find(({ id }) => id === memberId)
 
 function orderRow(order: BagOrder): CollageOrderDetail {
   const { id, outTradeNo, payMoney, createdDate, payDate, refundDate, application } = order

@@ -1,13 +1,11 @@
 import { DAY, endOfDay, HOUR } from '@/core/date'
 import { shops, tenants } from '../account/people'
-import { add, daysAgo, seed } from '../core/data'
+import { add, daysAgo, ofTenant, seed } from '../core/data'
 import { bags } from '../coupons/couponBags'
 import { askForRefund, delivered, freeze, pay, place, refund } from '../coupons/couponOrders'
 import { draw } from '../files'
 import { members } from '../members/members'
 import { complete, dissolve, groupGoods, groups, type Group, type GroupGoods } from './groupGoods'
-
-const ofTenant = (tenantId: string) => (row: { tenantId: string }) => row.tenantId === tenantId
 
 /** Title, bag, prices alone and in a group, and from so many days ago to so many; negative ones lie ahead. */
 const GOODS: [string, string, number, number, number, number, Partial<GroupGoods>?][] = [

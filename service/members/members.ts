@@ -36,7 +36,7 @@ export const members = table<Member>('members')
 
 export const memberOf = (id: string, session: Session) => own(members, id, session)
 
-export const memberCalled = (mobileNo: string, { tenant }: Pick<Session, 'tenant'>) =>
+export const memberCalled = (mobileNo: string, { tenant }: { tenant: { id: string } }) =>
   members.find(member => member.tenantId === tenant.id && member.mobileNo === mobileNo)
 
 type Profile = Pick<Member, 'mobileNo'> & Partial<Member>

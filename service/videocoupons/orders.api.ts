@@ -8,6 +8,7 @@ import {
   askForRefund,
   auditRefund,
   bagOrders,
+  buyerOf,
   couponsLine,
   foundBy,
   orderQuestion,
@@ -17,7 +18,7 @@ import {
   saleRefusal,
   type BagOrder,
 } from '../coupons/couponOrders'
-import { memberCalled, members } from '../members/members'
+import { memberCalled } from '../members/members'
 import { activities } from './activities'
 import { promote } from './promotions'
 
@@ -28,7 +29,7 @@ open.post(
   ({ title, mobileNo, promoter, refundReason }) => {
     // Every business of the demonstration has the same ones; the main one comes last.
     const activity = activities.filter(one => one.title === title && !one.deleted).pop() ?? refuse('没有这个活动')
-    const tenant = { tenant: { id: activity.tenantId } } as Pick<Session, 'tenant'>
+    const tenant = { tenant: { id: activity.tenantId } }
     const buyer = memberCalled(mobileNo, tenant) ?? refuse('没有这个会员')
     const refusal = saleRefusal(activity, buyer.id)
     if (refusal) refuse(refusal)
@@ -42,7 +43,6 @@ open.post(
 )
 
 const activityOf = ({ campaignId }: BagOrder) => activities.find(({ id }) => id === campaignId)
-const buyerOf = ({ memberId }: BagOrder) => members.find(({ id }) => id === memberId)
 
 function row(order: BagOrder): VideoCouponOrder {
   const { id, payMoney, outTradeNo, createdDate, payDate, refundDate } = order

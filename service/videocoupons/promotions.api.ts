@@ -2,7 +2,7 @@ import { minus, plus } from '@/core/money'
 import type { PromotionDetail, PromotionRecord, PromotionTotals } from '@/store/videoCoupon/types'
 import { tenantNamed } from '../account/people'
 import { get, getPage, open, post } from '../api'
-import { mentions, newestFirst, own } from '../core/data'
+import { mentions, newestFirst, ofTenant, own } from '../core/data'
 import { figure, filled, number, oneOf, optional, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { orderState } from '../coupons/couponOrders'
@@ -10,11 +10,6 @@ import { balanceOf, payCommission } from '../marketing/commission'
 import { members } from '../members/members'
 import { activities } from './activities'
 import { commissionState, orderOf, planOf, promotions, writeDateOf, type Promotion } from './promotions'
-
-const ofTenant =
-  ({ id }: { id: string }) =>
-  ({ tenantId }: Promotion) =>
-    tenantId === id
 
 const memberOf = (wanted: string) => members.find(({ id }) => id === wanted)
 
@@ -57,7 +52,7 @@ getPage(
   },
   ({ state, type, goodsName, startTime, endTime, accountStartTime, accountEndTime }, { tenant }) =>
     promotions
-      .filter(ofTenant(tenant))
+      .filter(ofTenant(tenant.id))
       .map(promotion => row(promotion, type === '0'))
       .filter(record => !state || record.state === state)
       .filter(({ title }) => mentions(goodsName, title))
@@ -68,7 +63,7 @@ getPage(
 )
 
 get('/api/videoCoupon/promotionRecordStatistics', {}, (_, { tenant }): PromotionTotals => {
-  const records = promotions.filter(ofTenant(tenant)).map(one => ({ ...one, state: commissionState(one) }))
+  const records = promotions.filter(ofTenant(tenant.id)).map(one => ({ ...one, state: commissionState(one) }))
   const sum = (...states: string[]) =>
     plus(...records.filter(({ state }) => states.includes(state)).map(({ rewardMoney }) => rewardMoney))
   return {
@@ -110,7 +105,7 @@ post(
     },
   },
   ({ type, recordId, rewardIssueType }, { tenant }) => {
-    const wanted = type === '1' ? promotions.filter(ofTenant(tenant)) : [own(promotions, recordId, { tenant })]
+    const wanted = type === '1' ? promotions.filter(ofTenant(tenant.id)) : [own(promotions, recordId, { tenant })]
     const waiting = wanted.filter(promotion => commissionState(promotion) === 'not_issue')
     if (!waiting.length) refuse('没有待支付的佣金，请刷新后查看')
     if (rewardIssueType === 'weixin') payCommission(tenant.id, plus(...waiting.map(({ rewardMoney }) => rewardMoney)))

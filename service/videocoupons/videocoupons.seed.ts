@@ -3,15 +3,13 @@ import { join } from 'node:path'
 import { DAY, endOfDay, HOUR } from '@/core/date'
 import type { CommentState } from '@/store/videoCoupon/types'
 import { shops, tenants } from '../account/people'
-import { add, daysAgo, newId, seed } from '../core/data'
+import { add, daysAgo, newId, ofTenant, seed } from '../core/data'
 import { bags } from '../coupons/couponBags'
 import { askForRefund, delivered, pay, place, refund, type BagOrder } from '../coupons/couponOrders'
 import { draw, store } from '../files'
 import { members } from '../members/members'
 import { activities, comments, commentTemplates, reactions, type Activity } from './activities'
 import { commissionState, planOf, promote } from './promotions'
-
-const ofTenant = (tenantId: string) => (row: { tenantId: string }) => row.tenantId === tenantId
 
 /** Title, bag, price, and from so many days ago to so many; negative ones lie ahead. */
 const ACTIVITIES: [string, string, number, number, number, Partial<Activity>?][] = [
