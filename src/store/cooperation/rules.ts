@@ -51,7 +51,7 @@ export function partnerTerms(coupon: PartnerCoupon) {
 
 /* Kickbacks */
 
-/** The words and the endpoint of the one step that each side takes. */
+/** The one step that each side takes: its word, and the state before and after it. */
 export const STEPS = {
   pay: { verb: '支付', from: 'un_settle', to: 'un_confirm' },
   collect: { verb: '确认', from: 'un_confirm', to: 'complete' },
