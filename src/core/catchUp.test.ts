@@ -1,0 +1,31 @@
+import { expect, it } from 'vitest'
+import { takeOver } from './catchUp'
+
+interface Card {
+  price?: number | string
+  gift?: string
+  shops?: string[]
+}
+
+it.each<[string, form: Card, now: Card, saved: Card, disputed: string[]]>([
+  [
+    'what only others have changed is taken over',
+    { price: 5, gift: 'mug' },
+    { price: 8 },
+    { price: 8, gift: 'mug' },
+    [],
+  ],
+  [
+    'what only she has changed stays',
+    { price: '6', shops: ['a'] },
+    { price: 5, shops: ['a'] },
+    { price: '6', shops: ['a'] },
+    [],
+  ],
+  ['both have changed the same', { price: '6' }, { price: 8 }, { price: '6' }, ['price']],
+  ['both have changed it alike', { price: '8' }, { price: 8 }, { price: '8' }, []],
+  ['a list is one field', { shops: ['a', 'b'] }, { price: 5, shops: ['c'] }, { shops: ['a', 'b'] }, ['shops']],
+])('of a record that was shown with a price of 5 and shop a: %s', (_, form, now, saved, disputed) => {
+  expect(takeOver(form, { price: 5, shops: ['a'] }, now)).toEqual(disputed)
+  expect(form).toEqual(saved)
+})

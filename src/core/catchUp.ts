@@ -1,0 +1,55 @@
+import { confirm } from './confirm'
+import { useOverlay } from './overlay'
+
+/** A number may have been typed, and nothing is written in several ways. */
+const written = (value: unknown) =>
+  value || value === 0 ? JSON.stringify(value, (_, part) => (typeof part === 'number' ? String(part) : part)) : ''
+
+/**
+ * Brings into a form what others have changed of its record since it was `shown`. Answers the fields that the user has
+ * changed as well, which stay as they are.
+ */
+export function takeOver<Form extends object>(form: Form, shown: Partial<Form>, now: Partial<Form>) {
+  const isSame = (one: Partial<Form>, other: Partial<Form>) => (key: keyof Form) =>
+    written(one[key]) === written(other[key])
+  const changed = (Object.keys(form) as (keyof Form)[]).filter(
+    key => !isSame(shown, now)(key) && !isSame(form, now)(key),
+  )
+  for (const key of changed.filter(isSame(form, shown))) form[key] = now[key] as Form[typeof key]
+  return changed.filter(key => !isSame(form, now)(key))
+}
+
+/**
+ * Keeps two people who edit one record from overwriting each other. `read` asks how it is stored now; where both have
+ * changed the same, the user decides:
+ *
+ *   const { begin, catchUp } = useCatchUp(() => store.queryCardDetail({ cardId }))
+ *   const form = reactive(begin(record))
+ *   const submit = async () => (await catchUp(form)) && save(() => store.updateCard(form))
+ */
+export function useCatchUp<Form extends object>(read: () => Promise<Partial<Form> | undefined>) {
+  const { run } = useOverlay()
+  let shown: Partial<Form> = {}
+
+  function begin<Stored extends Partial<Form>>(record: Stored) {
+    shown = JSON.parse(JSON.stringify(record ?? {}))
+    return record
+  }
+
+  /** Whether the form can be saved now. */
+  async function catchUp(form: Form) {
+    const stored = await run('正在核对', async (_, isAwaited) => {
+      const now = (await read()) ?? shown
+      return isAwaited() ? now : undefined
+    })
+    if (!stored) return false
+    const disputed = takeOver(form, shown, stored)
+    begin(stored)
+    if (!disputed.length) return true
+    const words = { confirmButtonText: '仍要保存', cancelButtonText: '查看最新' }
+    if (await confirm('您填写期间，他人修改了同一内容，仍要保存您填写的吗？', words)) return true
+    for (const key of disputed) form[key] = stored[key] as Form[typeof key]
+    return false
+  }
+  return { begin, catchUp }
+}
