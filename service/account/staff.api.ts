@@ -1,7 +1,7 @@
 import type { ClerkForm } from '@/store/clerk/types'
 import type { StationForm, StationInfo } from '@/store/position/types'
 import { get, post, put } from '../api'
-import { add, among, mentions, own, remove } from '../core/data'
+import { add, among, mentions, newId, own, remove } from '../core/data'
 import { filled, mobile, newPassword, optional, text, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
 import {
@@ -140,6 +140,8 @@ post<ClerkForm>('/api/createClerk', { right: '4005', fields: clerkFields }, (for
   if (clerk.roleId === post.id) return
   checkLeaving(clerk)
   checkFree(clerk, post)
+  // A phone that still works for the former shop would write its bills into the books of the new one.
+  if (clerkInfo(clerk).shopId !== post.shopId) clerk.token = newId()
   clerk.roleId = post.id
 })
 put('/api/delClerk/', { right: '4005', fields: { id: filled } }, ({ id }, session) => {

@@ -180,6 +180,20 @@ it('a payment that is decided after its bill was cancelled takes nothing', async
   expect((await get<PayStateResult>('/api/queryBillPayState', { outTradeNo })).data.tradeState).toBe('REVERSE')
 })
 
+it('an order that is extended while its customer pays waits for the whole sum', async () => {
+  const { get, post } = await till()
+  const { request } = stage()
+  const { data } = await post<BillSaveResult>('/api/addBillsDetail', { ...request, payModes: [WECHAT, CARD] })
+  const pay = { bizId: data.bizId, authCode: '130000000000000001', payMoney: 10, payMode: 'WECHAT' }
+  const { outTradeNo = '' } = (await post<BillPayResult>('/api/doBillPay', pay)).data
+  const { orderId, id } = bills.at(-1)!
+  expect((await post('/api/openBill', { ...request, orderId })).code).toBe(200)
+  const ask = async () => (await get<PayStateResult>('/api/queryBillPayState', { outTradeNo })).data.tradeState
+  expect([await ask(), await ask()]).toEqual(['REVERSE', 'REVERSE'])
+  expect((await get<BizDetail>('/api/queryBizDetail', { id })).data.orderStatus).toBe('unpaid')
+  await post('/api/cancelBill', { bizId: id })
+})
+
 it('a table is not charged for a dish that went back before it paid', async () => {
   const { get, post } = await till()
   const { request, state } = stage()
@@ -248,7 +262,7 @@ it('an open order outlives its goods, which nobody else can buy any more', async
   const { data } = await get<OrderMemberAndGoods>('/api/queryOrderMemberAndGoodsForBill', { orderId })
   expect(data.goodsList).toMatchObject([{ goodsId, amount: 3 }])
   const payment = { ...request, payModes: [CASH, CARD] }
-  expect((await post('/api/addBillsDetail', payment)).message).toBe('商品不存在或已删除')
+  expect((await post('/api/addBillsDetail', payment)).message).toBe('冰柠檬茶已删除，请去掉后再提交')
   expect((await post('/api/addBillsDetail', { ...payment, orderId })).code).toBe(200)
   goods.push(...formerGoods.splice(0))
 })

@@ -107,7 +107,8 @@ function billGoods(lines: GoodsLine[], tableName: string, shopId: string): BizGo
 function checkOffer(lines: GoodsLine[], open?: Bill) {
   const held = open?.goods?.flatMap(({ skus }) => skus.map(({ skuId }) => skuId)) ?? []
   const skus = lines.flatMap(({ skus }) => skus)
-  if (!skus.every(({ skuId }) => held.includes(skuId) || isOffered(skuId))) refuse('商品不存在或已删除')
+  const gone = skus.find(({ skuId }) => !held.includes(skuId) && !isOffered(skuId))
+  if (gone) refuse(`${skuOf(gone.skuId).goodsName}已删除，请去掉后再提交`)
 }
 
 function orderOf(
