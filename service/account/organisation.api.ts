@@ -1,5 +1,5 @@
 import { get, getPage, open, post } from '../api'
-import { own } from '../core/data'
+import { ofTenant, own } from '../core/data'
 import { filled, oneOf, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { draw } from '../files'
@@ -21,7 +21,7 @@ post(
   },
 )
 
-const ownShops = (_: unknown, { tenant }: Session) => shops.filter(({ tenantId }) => tenantId === tenant.id)
+const ownShops = (_: unknown, { tenant }: Session) => shops.filter(ofTenant(tenant.id))
 
 get('/api/queryShopList', {}, ownShops)
 get('/api/queryShopListData', {}, ownShops)
@@ -53,6 +53,4 @@ post('/api/generateWxMiniCode', {}, (_, session) => {
   return shop
 })
 
-getPage('/api/merchantRecommendList', {}, (_, { tenant }) =>
-  activities.filter(({ tenantId }) => tenantId === tenant.id),
-)
+getPage('/api/merchantRecommendList', {}, (_, { tenant }) => activities.filter(ofTenant(tenant.id)))

@@ -3,7 +3,7 @@ import type { ClerkInfo } from '@/store/clerk/types'
 import type { ShopInfo } from '@/store/shop/types'
 import type { TenantInfo } from '@/store/tenant/types'
 import type { AccountRole, LoginRecord } from '@/store/user/types'
-import { add, newId, own, table } from '../core/data'
+import { add, newId, ofTenant, own, table } from '../core/data'
 import { refuse } from '../core/refusal'
 import { allRights, rightIds } from './rights'
 
@@ -170,7 +170,7 @@ export function accountRoles({ id: accountId }: Account): AccountRole[] {
 
 /** The shop of an enterprise that has just one. */
 export function onlyShopOf({ id }: TenantInfo) {
-  const [shop, another] = shops.filter(({ tenantId }) => tenantId === id)
+  const [shop, another] = shops.filter(ofTenant(id))
   return another ? undefined : shop
 }
 

@@ -1,6 +1,6 @@
 import type { SmsOrder, SmsOrderState, SmsPayDetail, SmsPayRecord, SmsSendConfig } from '@/store/messageCenter/types'
 import { open } from '../api'
-import { newestFirst, remove, table } from '../core/data'
+import { newestFirst, ofTenant, remove, table } from '../core/data'
 import { filled, number, oneOf, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { payOrders, stateOf, tradeState } from './payOrders'
@@ -13,9 +13,10 @@ const switchedOff = table<{ tenantId: string; type: string }>('smsSwitchedOff')
 const orderOf = ({ id }: Recharge) => payOrders.find(order => order.id === id)
 
 function balance(tenantId: string) {
-  const ofTenant = (row: { tenantId: string }) => row.tenantId === tenantId
-  const had = recharges.filter(row => ofTenant(row) && (orderOf(row)?.state ?? 'TRADE_SUCCESS') === 'TRADE_SUCCESS')
-  const used = sentSms.filter(ofTenant)
+  const had = recharges
+    .filter(ofTenant(tenantId))
+    .filter(row => (orderOf(row)?.state ?? 'TRADE_SUCCESS') === 'TRADE_SUCCESS')
+  const used = sentSms.filter(ofTenant(tenantId))
   return had.reduce((sum, { smsNum }) => sum + smsNum, 0) - used.reduce((sum, { smsSize }) => sum + smsSize, 0)
 }
 
@@ -24,7 +25,7 @@ open.get('/sysapi/querySmsCountList', { fields: { tenantId: filled } }, ({ tenan
 }))
 
 open.getPage('/sysapi/querySmsSendRecordList', { fields: { tenantId: filled } }, ({ tenantId }) => {
-  const rows = sentSms.filter(row => row.tenantId === tenantId).sort(newestFirst)
+  const rows = sentSms.filter(ofTenant(tenantId)).sort(newestFirst)
   return { rows, totals: { totalSize: rows.reduce((sum, { smsSize }) => sum + smsSize, 0) } }
 })
 
@@ -86,7 +87,7 @@ function payRecord(recharge: Recharge): SmsPayRecord {
 
 open.getPage('/sysapi/querySmsPayRecordList', { fields: { tenantId: filled, status: text } }, ({ tenantId, status }) =>
   recharges
-    .filter(row => row.tenantId === tenantId)
+    .filter(ofTenant(tenantId))
     .map(payRecord)
     // A failed order shows as a cancelled one.
     .filter(({ orderState }) => !status || (orderState === 'FAIL' ? 'CANCEL' : orderState) === status)

@@ -1,7 +1,7 @@
 import type { ClerkForm } from '@/store/clerk/types'
 import type { StationForm, StationInfo } from '@/store/position/types'
 import { get, post, put } from '../api'
-import { add, among, mentions, newId, own, remove } from '../core/data'
+import { add, among, mentions, newId, ofTenant, own, remove } from '../core/data'
 import { filled, mobile, newPassword, optional, text, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
 import {
@@ -88,7 +88,7 @@ get(
   { fields: { shopId: texts, searchKey: text, roleId: texts } },
   ({ shopId, searchKey, roleId }, { tenant }) =>
     clerks
-      .filter(({ tenantId }) => tenantId === tenant.id)
+      .filter(ofTenant(tenant.id))
       .map(clerkInfo)
       .filter(
         clerk =>

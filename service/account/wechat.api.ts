@@ -1,6 +1,6 @@
 import type { WxCardInfo } from '@/store/wechat/types'
 import { get, post } from '../api'
-import { newId, table } from '../core/data'
+import { newId, ofTenant, table } from '../core/data'
 import { filled, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { draw } from '../files'
@@ -26,7 +26,7 @@ const cardFields = {
   prerogative: text,
 }
 
-const cardOf = ({ tenant }: Session) => cards.find(({ tenantId }) => tenantId === tenant.id)
+const cardOf = ({ tenant }: Session) => cards.find(ofTenant(tenant.id))
 
 get('/api/tenant/cardInfo', {}, (_, session) => ({ cardInfo: cardOf(session)?.cardInfo }))
 

@@ -2,7 +2,7 @@ import { DAY, HOUR, MINUTE } from '@/core/date'
 import { newConfig } from '@/store/bookIndustry/config'
 import type { ConfigType, PaidState } from '@/store/bookIndustry/types'
 import { clerks, posts, shops } from '../account/people'
-import { add, newId, seed } from '../core/data'
+import { add, newId, ofTenant, seed } from '../core/data'
 import { goods, offerOf } from '../goods/goods'
 import { members } from '../members/members'
 import { bookings, payBack, type Booking } from './bookings'
@@ -92,7 +92,7 @@ seed(bookings, () => {
 function book(service: BookService, paidState: PaidState, start: number, at: number) {
   const { tenantId, shopId, skuId, configType, businessStartTime, businessEndTime, serviceInterval } = service
   const { goodsName, imgs } = goods.find(({ skus }) => skus.some(({ id }) => id === skuId))!
-  const customers = members.filter(member => member.tenantId === tenantId)
+  const customers = members.filter(ofTenant(tenantId))
   const staff = staffOf(shopId)
   const createdDate = Math.min(start - DAY, Date.now()) - at * 7 * MINUTE
   const isDoor = configType === 'TO_DOOR'

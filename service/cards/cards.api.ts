@@ -1,7 +1,7 @@
 import type { CardUpdate, PickedService } from '@/store/card/types'
 import { shops } from '../account/people'
 import { get, getPage, post } from '../api'
-import { add, mentions, own, remove } from '../core/data'
+import { add, mentions, ofTenant, own, remove } from '../core/data'
 import { figure, filled, flag, list, number, oneOf, optional, text, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { goods, skuOf } from '../goods/goods'
@@ -73,9 +73,7 @@ post(
       tenantId,
       status: 'normal',
       createdDate: Date.now(),
-      shopIds: shopId
-        ? [own(shops, shopId, session).id]
-        : shops.filter(shop => shop.tenantId === tenantId).map(({ id }) => id),
+      shopIds: shopId ? [own(shops, shopId, session).id] : shops.filter(ofTenant(tenantId)).map(({ id }) => id),
     })
   },
 )

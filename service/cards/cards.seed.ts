@@ -3,7 +3,7 @@ import { saleSums } from '@/store/card/sale'
 import type { CardService, CardType } from '@/store/card/types'
 import { clerks, posts, sessionOf, shops, tenants, tenantNamed } from '../account/people'
 import { demonstration } from '../account/people.seed'
-import { add, daysAgo, seed } from '../core/data'
+import { add, daysAgo, ofTenant, seed } from '../core/data'
 import { bags } from '../coupons/couponBags'
 import { draw } from '../files'
 import { goods } from '../goods/goods'
@@ -74,14 +74,14 @@ seed(cards, () => {
 })
 
 function addCard(tenantId: string, [cardName, cardType, terms, ...entries]: Kind, at: number) {
-  const own = goods.filter(one => one.tenantId === tenantId)
+  const own = goods.filter(ofTenant(tenantId))
   const service = entries.flatMap(([name, num, { isGive = false, giveNum = 0 } = {}]) => {
     const found = own.find(({ goodsName }) => goodsName === name)
     return found ? { skuId: found.skus[0].id, skuName: name, unit: found.unit, num, isGive, giveNum } : []
   })
   // A restaurant has no haircuts to sell.
   if (service.length < entries.length) return
-  const [gift] = bags.filter(bag => bag.tenantId === tenantId).sort((one, other) => other.stock - one.stock)
+  const [gift] = bags.filter(ofTenant(tenantId)).sort((one, other) => other.stock - one.stock)
   const ofKind = cardFaces.filter(face => face.cardType === cardType)
   const { id: bgId, cardType: _, ...look } = ofKind[at % ofKind.length] ?? cardFaces[at]
   add<Card>(cards, {
@@ -95,7 +95,7 @@ function addCard(tenantId: string, [cardName, cardType, terms, ...entries]: Kind
     universal: true,
     giveCouponBag: at % 4 ? undefined : gift?.id,
     createdDate: daysAgo(300 + at),
-    shopIds: shops.filter(shop => shop.tenantId === tenantId).map(({ id }) => id),
+    shopIds: shops.filter(ofTenant(tenantId)).map(({ id }) => id),
     ...terms,
   })
 }
@@ -126,8 +126,8 @@ const FATES: ((card: HeldCard) => void)[] = [
 ]
 
 function seedSales(tenantId: string) {
-  const kinds = cards.filter(card => card.tenantId === tenantId)
-  const own = members.filter(member => member.tenantId === tenantId)
+  const kinds = cards.filter(ofTenant(tenantId))
+  const own = members.filter(ofTenant(tenantId))
   const sellers = posts.filter(post => post.tenantId === tenantId && post.shopId && post.roleName !== '实习生')
   const sessions = clerks
     .filter(({ roleId }) => sellers.some(({ id }) => id === roleId))

@@ -1,4 +1,4 @@
-import { MINUTE, startOfDay } from '@/core/date'
+import { HOUR, MINUTE, startOfDay } from '@/core/date'
 import { minus, plus } from '@/core/money'
 import type { BizGoods } from '@/store/biz/types'
 import type { RefundApplication, RestaurantOrderState } from '@/store/saleOrderList/types'
@@ -135,7 +135,7 @@ function seedTables(session: Session, skus: string[], place: number) {
 
   open(1, { ...placed(12, 'eat-first'), memberRemark: '两位大人一位小孩，麻烦拿一把儿童椅' })
   open(2, placed(16, 'pay-first'))
-  open(3, { ...placed(22, 'eat-first'), bookingTime: ago(0) + 2 * 60 * MINUTE })
+  open(3, { ...placed(22, 'eat-first'), bookingTime: ago(0) + 2 * HOUR })
   apply(open(4, placed(26, 'eat-first')), 'order_cancel', [], { reasonKey: '等待时间过长' })
   settled(5, placed(31, 'pay-first'))
   settled(6, { ...placed(48, 'eat-first'), cleanType: 'ONLINE_PAYMENT' })

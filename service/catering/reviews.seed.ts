@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { shops } from '../account/people'
-import { add, daysAgo, seed } from '../core/data'
+import { add, daysAgo, ofTenant, seed } from '../core/data'
 import { draw, store } from '../files'
 import { members } from '../members/members'
 import { reviews, showingShops } from './reviews'
@@ -20,7 +20,7 @@ const WORDS: [score: number, description: string, picture?: string, reply?: stri
 seed(reviews, () => {
   const film = store('video/webm', readFileSync(join(import.meta.dirname, '../videocoupons/film.webm')))
   for (const { id: shopId, tenantId } of shops.filter(({ status }) => status === 'normal')) {
-    const guests = members.filter(member => member.tenantId === tenantId)
+    const guests = members.filter(ofTenant(tenantId))
     for (let at = 0; at < 27; at++) {
       const [score, description, picture, merchantReply] = WORDS[at % WORDS.length]
       const guest = guests[(at * 7) % guests.length]

@@ -2,7 +2,7 @@ import type { CouponBagOrder, CouponBagOrderDetail } from '@/store/coupon/types'
 import { checkRight } from '../account/people'
 import { get, getPage, post } from '../api'
 import { audit, type Audit } from '../cashier/refunds'
-import { among, newestFirst, own } from '../core/data'
+import { among, newestFirst, ofTenant, own } from '../core/data'
 import { filled, list, number, oneOf, text, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { bags } from './couponBags'
@@ -57,7 +57,7 @@ getPage(
   { fields: { state: text, bizModes: texts, ...orderQuestion } },
   ({ state, bizModes, ...question }, { tenant }) =>
     bagOrders
-      .filter(({ tenantId }) => tenantId === tenant.id)
+      .filter(ofTenant(tenant.id))
       .sort(newestFirst)
       .map(orderRow)
       .filter(({ bizMode, recordDetailState }) => {

@@ -1,7 +1,7 @@
 import { combinations } from '@/store/goods/sku'
 import type { GoodsLabel } from '@/store/goods/types'
 import { shops, tenants } from '../account/people'
-import { add, newId, seed } from '../core/data'
+import { add, newId, ofTenant, seed } from '../core/data'
 import { draw } from '../files'
 import { goods, offers, type Goods } from './goods'
 import { attributes, goodsClasses, sellClass } from './goodsClasses'
@@ -192,7 +192,7 @@ function barCode(...places: number[]) {
 }
 
 function fill(tenantId: string, groups: Group[]) {
-  const own = shops.filter(shop => shop.tenantId === tenantId)
+  const own = shops.filter(ofTenant(tenantId))
   const addClass = (classificationName: string, base: boolean, label: GoodsLabel, sortNum: number) => {
     const productClassificationId = base ? newId() : undefined
     const logo = draw(classificationName)

@@ -1,6 +1,6 @@
 import type { ClassAttribute, GoodsClassInfo } from '@/store/goods/types'
 import type { Session } from '../account/people'
-import { table } from '../core/data'
+import { ofTenant, table } from '../core/data'
 
 export interface GoodsClassRow extends GoodsClassInfo {
   tenantId: string
@@ -27,9 +27,7 @@ export function sellClass(shopId: string, classId: string) {
 
 /** In the order in which they are shown. */
 export const classesOf = ({ tenant }: Pick<Session, 'tenant'>) =>
-  goodsClasses
-    .filter(({ tenantId }) => tenantId === tenant.id)
-    .sort((a, b) => (a.sortNum ?? Infinity) - (b.sortNum ?? Infinity))
+  goodsClasses.filter(ofTenant(tenant.id)).sort((a, b) => (a.sortNum ?? Infinity) - (b.sortNum ?? Infinity))
 
 export const classInfo = ({ goodsIds, tenantId, ...row }: GoodsClassRow): GoodsClassInfo => ({
   ...row,

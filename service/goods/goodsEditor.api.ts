@@ -4,7 +4,7 @@ import type { GoodsDetail, GoodsLabel, GoodsSaveBody, Price, SkuDraft } from '@/
 import { shops, type Session } from '../account/people'
 import { get, post } from '../api'
 import { cards } from '../cards/cards'
-import { newId, own, remove } from '../core/data'
+import { newId, ofTenant, own, remove } from '../core/data'
 import { filled, flag, oneOf, records, text, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
 import {
@@ -132,7 +132,7 @@ post<Body>('/api/goodsv3/addGoodsAndProduct', { right: '4006', fields: body }, (
   goods.push(one)
   place(one, one.id, form.clazzIds, session)
   if (shop) for (const id of form.clazzIds) sellClass(shop.id, id)
-  for (const { id: shopId } of shops.filter(({ tenantId }) => tenantId === tenant.id)) {
+  for (const { id: shopId } of shops.filter(ofTenant(tenant.id))) {
     const classIds = form.clazzIds.filter(id => sells(shopId, id))
     const isOwn = shopId === shop?.id
     const skus = isOwn ? Object.fromEntries([...left].map(([id, surplus]) => [id, { surplus }])) : {}

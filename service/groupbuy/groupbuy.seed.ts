@@ -1,4 +1,4 @@
-import { DAY, endOfDay, HOUR } from '@/core/date'
+import { DAY, endOfDay, HOUR, MINUTE } from '@/core/date'
 import { shops, tenants } from '../account/people'
 import { add, daysAgo, ofTenant, seed } from '../core/data'
 import { bags } from '../coupons/couponBags'
@@ -77,14 +77,16 @@ function seedSales(sold: GroupGoods[], memberIds: string[]) {
     const { tenantId, id: goodsId, collageMemberNum, collagePrice, oriPrice } = goods
     const group: Group = add(groups, { tenantId, goodsId, createdDate, joins: [] })
     const size = fate === 'full' ? collageMemberNum : fate === 'unpaid' ? 1 : collageMemberNum - 1
-    const orders = Array.from({ length: size }, (_, place) => order(goods, createdDate + place * 600_000, collagePrice))
+    const orders = Array.from({ length: size }, (_, place) =>
+      order(goods, createdDate + place * 10 * MINUTE, collagePrice),
+    )
     for (const one of orders) {
       group.joins.push({ orderId: one.id, time: one.createdDate })
       if (fate === 'unpaid') continue
       pay(one, one.createdDate + 20_000)
       freeze(one, true)
     }
-    const ended = createdDate + size * 600_000
+    const ended = createdDate + size * 10 * MINUTE
     if (fate === 'failed') dissolve(group, ended)
     if (fate !== 'full') continue
 

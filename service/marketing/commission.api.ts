@@ -8,7 +8,7 @@ import type {
 import { settledDate } from '../account/payOrders'
 import type { Session } from '../account/people'
 import { get, getPage, post } from '../api'
-import { add, newestFirst, own } from '../core/data'
+import { add, newestFirst, ofTenant, own } from '../core/data'
 import { filled, number, oneOf, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import {
@@ -31,7 +31,7 @@ import {
 const checkOwner = (tenantId: string, { tenant }: Session) =>
   tenantId === tenant.id || refuse('无权查看该企业的佣金账户')
 
-const ofTenant = { tenantId: filled }
+const oneTenant = { tenantId: filled }
 
 function chargeRecord(recharge: Recharge): CommissionChargeRecord {
   const order = orderOf(recharge)
@@ -83,13 +83,12 @@ function refundRecord(refund: Refund): CommissionChargeRecord {
 
 getPage(
   '/sysapi/promote/queryUserChargeList',
-  { fields: { ...ofTenant, type: text } },
+  { fields: { ...oneTenant, type: text } },
   ({ tenantId, type }, session) => {
     checkOwner(tenantId, session)
-    const isOurs = (row: { tenantId: string }) => row.tenantId === tenantId
     // A payment that was never made is no record.
-    const paid = recharges.filter(isOurs).filter(row => orderOf(row).paidDate)
-    return [...paid.map(chargeRecord), ...refunds.filter(isOurs).map(refundRecord)]
+    const paid = recharges.filter(ofTenant(tenantId)).filter(row => orderOf(row).paidDate)
+    return [...paid.map(chargeRecord), ...refunds.filter(ofTenant(tenantId)).map(refundRecord)]
       .filter(row => !type || row.type === type)
       .sort(newestFirst)
   },
@@ -103,7 +102,7 @@ const MOST = 200_000
 
 post(
   '/sysapi/promote/createUnifiedorder',
-  { fields: { ...ofTenant, money: number, pay_type: oneOf('1'), userName: text } },
+  { fields: { ...oneTenant, money: number, pay_type: oneOf('1'), userName: text } },
   ({ tenantId, money, userName }, session): Partial<CommissionRechargeOrder> => {
     checkOwner(tenantId, session)
     if (!(money > 0) || money > MOST) return { message: `单笔充值金额须大于0元，且不超过${MOST}元` }
@@ -123,11 +122,11 @@ post(
 const rechargesLeft = (tenantId: string) => recharges.filter(row => row.tenantId === tenantId && refundable(row) > 0)
 const canDealMoney = (tenantId: string) => plus(...rechargesLeft(tenantId).map(refundable))
 
-get('/sysapi/promote/queryCanDealMoney', { fields: ofTenant }, ({ tenantId }, session) => {
+get('/sysapi/promote/queryCanDealMoney', { fields: oneTenant }, ({ tenantId }, session) => {
   checkOwner(tenantId, session)
   return { canDealMoney: canDealMoney(tenantId) }
 })
-getPage('/sysapi/promote/queryCanDealList', { fields: ofTenant }, ({ tenantId }, session) => {
+getPage('/sysapi/promote/queryCanDealList', { fields: oneTenant }, ({ tenantId }, session) => {
   checkOwner(tenantId, session)
   return rechargesLeft(tenantId).map(chargeRecord).sort(newestFirst)
 })
@@ -135,14 +134,14 @@ getPage('/sysapi/promote/queryCanDealList', { fields: ofTenant }, ({ tenantId },
 const UNDER_WAY = '您有一笔退款正在处理中，请稍后再试'
 const isRefunding = (tenantId: string) => refunds.some(row => row.tenantId === tenantId && isUnderWay(row))
 
-get('/sysapi/promote/RefundingOrder', { fields: ofTenant }, ({ tenantId }, session) => {
+get('/sysapi/promote/RefundingOrder', { fields: oneTenant }, ({ tenantId }, session) => {
   checkOwner(tenantId, session)
   return isRefunding(tenantId) ? { result: 1, msg: UNDER_WAY } : { result: 0 }
 })
 
 post(
   '/sysapi/promote/doRefund',
-  { fields: { ...ofTenant, userName: text, totalMoney: number } },
+  { fields: { ...oneTenant, userName: text, totalMoney: number } },
   ({ tenantId, userName, totalMoney }, session): CommissionRefundAnswer => {
     checkOwner(tenantId, session)
     const refusal =

@@ -1,7 +1,7 @@
 import { minus, plus } from '@/core/money'
 import { netOf } from '@/store/commissionRecharge/rules'
 import { orderPayment, payOrders, settledDate } from '../account/payOrders'
-import { table } from '../core/data'
+import { ofTenant, table } from '../core/data'
 import { refuse } from '../core/refusal'
 
 /*
@@ -99,7 +99,7 @@ export const isUnderWay = (refund: Refund) => ['AUDIT', 'REFUNDING'].includes(re
 export function partsFor(tenantId: string, money: number) {
   let left = money
   const parts: Refund['parts'] = []
-  for (const recharge of recharges.filter(row => row.tenantId === tenantId).reverse()) {
+  for (const recharge of recharges.filter(ofTenant(tenantId)).reverse()) {
     const part = Math.min(left, refundable(recharge))
     if (part > 0) parts.push({ rechargeId: recharge.id, money: part })
     left = minus(left, part)

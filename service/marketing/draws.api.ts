@@ -1,7 +1,7 @@
 import { leavesBlanks, prizeFault } from '@/store/draw/rules'
 import type { DrawConfig, DrawStats, WinningRow } from '@/store/draw/types'
 import { get, getPage, post } from '../api'
-import { add, newestFirst, own, remove } from '../core/data'
+import { add, newestFirst, ofTenant, own, remove } from '../core/data'
 import { filled, list, number, oneOf, optional, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { couponOf, definitionOf } from '../coupons/coupons'
@@ -11,7 +11,7 @@ const one = { fields: { id: filled } }
 
 getPage('/api/lucky/queryDrawConfigList', {}, (_, { tenant }) =>
   draws
-    .filter(({ tenantId }) => tenantId === tenant.id)
+    .filter(ofTenant(tenant.id))
     .sort(newestFirst)
     .map(({ id, name, startTime, endTime }) => ({ id, name, startTime, endTime })),
 )

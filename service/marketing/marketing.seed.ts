@@ -3,7 +3,7 @@ import { daysOf, resized } from '@/store/draw/rules'
 import type { PrizeCount } from '@/store/draw/types'
 import { tenantNamed } from '../account/people'
 import { demonstration, trials } from '../account/people.seed'
-import { add, daysAgo, seed } from '../core/data'
+import { add, daysAgo, ofTenant, seed } from '../core/data'
 import { heldCoupons, issuedCoupons, writeOff } from '../coupons/coupons'
 import { members } from '../members/members'
 import { kickbacks, settlements } from './alliance'
@@ -24,7 +24,7 @@ const PRIZES = ['代金券', '八五折', '免费洗剪吹', '神秘膨胀券', 
 seed(draws, () => {
   const { id: tenantId } = owner()
   const coupons = issuedCoupons.filter(define => define.tenantId === tenantId && !define.alliance)
-  const customers = members.filter(member => member.tenantId === tenantId)
+  const customers = members.filter(ofTenant(tenantId))
   DRAWS.forEach(([blockNum, enoughNum, begun, winningRule], which) => {
     const prizes = resized([], blockNum).map((prize, at) => ({
       ...prize,
@@ -81,7 +81,7 @@ seed(kickbacks, () => {
       if (at !== 2 && at !== 5) return
       const settlement = settlements[settlements.length - 1]
       settlement.payTime = usedDate + HOUR
-      if (at === 2) settlement.confirmTime = usedDate + 7_200_000
+      if (at === 2) settlement.confirmTime = usedDate + 2 * HOUR
     })
   }
 })

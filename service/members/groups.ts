@@ -1,6 +1,6 @@
 import type { LabelGroup } from '@/store/member/types'
 import type { Session } from '../account/people'
-import { remove, table } from '../core/data'
+import { ofTenant, remove, table } from '../core/data'
 
 /** A group that the clerks fill by hand. It holds the ids of its members in the order in which they were chosen. */
 export interface Group extends LabelGroup {
@@ -10,7 +10,7 @@ export interface Group extends LabelGroup {
 
 export const groups = table<Group>('groups')
 
-export const ownGroups = ({ tenant }: Session) => groups.filter(({ tenantId }) => tenantId === tenant.id)
+export const ownGroups = ({ tenant }: Session) => groups.filter(ofTenant(tenant.id))
 
 export const labelGroup = ({ id, labelName }: Group): LabelGroup => ({ id, labelName })
 

@@ -1,5 +1,5 @@
 import type { LevelSettings, TenantLevel } from '@/store/memberLevel/types'
-import { add, table } from '../core/data'
+import { add, ofTenant, table } from '../core/data'
 import { members, spending, type Member } from './members'
 
 interface Level extends TenantLevel {
@@ -10,7 +10,7 @@ export const levels = table<Level>('levels')
 export const levelSettings = table<LevelSettings & { tenantId: string }>('levelSettings')
 
 export const settingsOf = (tenantId: string) =>
-  levelSettings.find(settings => settings.tenantId === tenantId) ??
+  levelSettings.find(ofTenant(tenantId)) ??
   add(levelSettings, { tenantId, openState: false, autoIssue: false, upgradeBy: '' })
 
 const threshold = (level: TenantLevel, rule: string) =>
@@ -19,9 +19,7 @@ const threshold = (level: TenantLevel, rule: string) =>
 /** An enterprise's levels from the lowest. */
 export function levelsOf(tenantId: string) {
   const { upgradeBy } = settingsOf(tenantId)
-  return levels
-    .filter(level => level.tenantId === tenantId)
-    .sort((one, other) => threshold(one, upgradeBy) - threshold(other, upgradeBy))
+  return levels.filter(ofTenant(tenantId)).sort((one, other) => threshold(one, upgradeBy) - threshold(other, upgradeBy))
 }
 
 /** The highest level that a member has reached; none while levels are off. */

@@ -1,6 +1,6 @@
 import { get, getPage, post } from '../api'
 import { cardsOf } from '../cards/memberCards'
-import { among, mentions } from '../core/data'
+import { among, mentions, ofTenant } from '../core/data'
 import { filled, flag, mobile, optional, text, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { rfmOf } from '../reports/rfm'
@@ -23,7 +23,7 @@ getPage(
   { fields: { shopId: text, cardTypes: texts, levelIds: texts, searchWords: text, type: text } },
   ({ shopId, cardTypes, levelIds, searchWords, type }, { tenant }) =>
     members
-      .filter(member => member.tenantId === tenant.id)
+      .filter(ofTenant(tenant.id))
       // A shop lists its own members, and finds everybody who comes from another one.
       .filter(member => searchWords || !shopId || among([shopId, ''], member.shopId))
       .filter(member =>

@@ -3,7 +3,7 @@ import type { ServiceReminder } from '@/store/reminder/types'
 import { partnerAccounts, partnerMembers } from '../account/partners'
 import { shops, tenantNamed, tenants } from '../account/people'
 import { demonstration } from '../account/people.seed'
-import { add, daysAgo, newId, seed } from '../core/data'
+import { add, daysAgo, newId, ofTenant, seed } from '../core/data'
 import { draw } from '../files'
 import { groups } from './groups'
 import { levels, levelSettings } from './levels'
@@ -34,7 +34,7 @@ const SHOP_MEMBERS = 9 // every ninth belongs to one shop
 
 function seedMembers(tenantId: string, names: string[]) {
   const tenant = tenants.find(({ id }) => id === tenantId)!
-  const [, shop] = shops.filter(shop => shop.tenantId === tenantId)
+  const [, shop] = shops.filter(ofTenant(tenantId))
   names.forEach((memberName, at) => {
     const integral = (at * 137) % 2600
     enrol(
@@ -72,7 +72,7 @@ function seedLevels(tenantId: string) {
 }
 
 function seedGroups(tenantId: string) {
-  const ids = members.filter(member => member.tenantId === tenantId).map(({ id }) => id)
+  const ids = members.filter(ofTenant(tenantId)).map(({ id }) => id)
   const every = (step: number) => ids.filter((_, at) => at % step === 0)
   add(groups, { tenantId, labelName: '熟客', members: every(4) })
   add(groups, { tenantId, labelName: '对花生与海鲜严重过敏请务必提醒后厨', members: every(17) })
@@ -83,7 +83,7 @@ function seedGroups(tenantId: string) {
 /** Members of a neighbouring enterprise. The first is a member here too. */
 function seedPartners(tenantId: string) {
   const neighbours = [
-    ['安思琪', members.find(member => member.tenantId === tenantId)!.mobileNo],
+    ['安思琪', members.find(ofTenant(tenantId))!.mobileNo],
     ['乔安娜', '13600138000'],
     ['阿卜杜热西提·买买提依明', '13600138001'],
     ['', '13600008888'],
@@ -133,7 +133,7 @@ function seedReminders(tenantId: string) {
     ['头皮检测', -2, { status: 'finish', finishTime: daysAgo(1) }],
     ['剪发', -40, { status: 'finish', finishTime: daysAgo(35) }],
   ]
-  const known = members.filter(member => member.tenantId === tenantId)
+  const known = members.filter(ofTenant(tenantId))
   services.forEach(([content, days, rest], at) => {
     const { id: memberId, memberName, mobileNo, avatar } = known[(at * 11) % known.length]
     const nextReminderTime = late + days * DAY

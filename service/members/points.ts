@@ -3,7 +3,7 @@ import { earnsPoints, newScheme, offersDeduction } from '@/store/integral/rules'
 import type { IntegralCalcResult, IntegralConfig, IntegralOption } from '@/store/integral/types'
 import { partnerOptions } from '../account/partners'
 import type { Session } from '../account/people'
-import { newId, table } from '../core/data'
+import { newId, ofTenant, table } from '../core/data'
 import { levelOf } from './levels'
 import { changePoints, members } from './members'
 
@@ -11,7 +11,7 @@ export const schemes = table<IntegralConfig>('integralConfigs')
 
 type Owner = Pick<Session, 'tenant'>
 
-export const schemeOf = ({ tenant }: Owner) => schemes.find(({ tenantId }) => tenantId === tenant.id) ?? null
+export const schemeOf = ({ tenant }: Owner) => schemes.find(ofTenant(tenant.id)) ?? null
 
 /** What an enterprise starts with when it switches points on: a point for every yuan. */
 export const firstScheme = (tenantId: string): IntegralConfig => ({

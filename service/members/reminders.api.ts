@@ -2,7 +2,7 @@ import { DAY, formatDate, getDateTime } from '@/core/date'
 import type { ReminderForm, ServiceReminder } from '@/store/reminder/types'
 import type { Session } from '../account/people'
 import { get, getPage, post } from '../api'
-import { add, newId, own } from '../core/data'
+import { add, newId, ofTenant, own } from '../core/data'
 import { filled, flag, number, oneOf, optional, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { memberOf } from './members'
@@ -82,6 +82,6 @@ get('/api/calcReminderTime', { fields: { ...repetition, startTime: optional(numb
 const SUGGESTIONS = 5
 
 get('/api/queryNearServiceList', {}, (_, { tenant }) => {
-  const contents = reminders.filter(({ tenantId }) => tenantId === tenant.id).map(({ content }) => content)
+  const contents = reminders.filter(ofTenant(tenant.id)).map(({ content }) => content)
   return [...new Set(contents.reverse())].slice(0, SUGGESTIONS).map(content => ({ content }))
 })

@@ -3,7 +3,7 @@ import { plus } from '@/core/money'
 import type { Averages, RfmConfig } from '@/store/rfm/types'
 import type { Session } from '../account/people'
 import { holdsMoney, paidMoney, type Bill } from '../cashier/ledger'
-import { table } from '../core/data'
+import { ofTenant, table } from '../core/data'
 import { bagOrders } from '../coupons/couponOrders'
 import type { Visit } from '../members/members'
 import { spendingChart } from '../members/roster'
@@ -39,7 +39,7 @@ export const refresh = (analysis: Analysis) =>
   Object.assign(analysis, { used: analysis.config, refreshTime: Date.now(), due: Date.now() + DAY })
 
 export function analysisOf({ tenant }: Session) {
-  let analysis = analyses.find(({ tenantId }) => tenantId === tenant.id)
+  let analysis = analyses.find(ofTenant(tenant.id))
   if (!analysis) {
     analysis = { tenantId: tenant.id, config: FIRST, used: FIRST, refreshTime: 0, due: 0 }
     analyses.push(analysis)

@@ -1,9 +1,9 @@
-import { DAY, formatDate } from '@/core/date'
+import { DAY, formatDate, HOUR, MINUTE } from '@/core/date'
 import { minus } from '@/core/money'
 import type { TimeDetail } from '@/store/machine/types'
 import { administrators, sessionOf, shops, tenantNamed, type Session } from '../account/people'
 import { demonstration } from '../account/people.seed'
-import { daysAgo, seed } from '../core/data'
+import { daysAgo, ofTenant, seed } from '../core/data'
 import { draw } from '../files'
 import { goods, offerOf, skuOf } from '../goods/goods'
 import { members } from '../members/members'
@@ -11,7 +11,7 @@ import { applyFor, cabinets, emptySlots, sell, slotOf, stockWith, type Cabinet }
 import { refill, refills } from './refills'
 
 /** Where it stands, its shelves, and what is particular about it. */
-const places: [name: string, shelves: number[], rest?: Partial<Cabinet>][] = [
+const PLACES: [name: string, shelves: number[], rest?: Partial<Cabinet>][] = [
   ['大堂饮品柜', [5, 5, 10, 10, 10, 10]],
   ['国贸地铁站D口通勤早餐与咖啡自助售卖机', [5, 5, 5, 5, 5, 5, 5, 5]],
   ['三层茶水间', [4, 4, 4]],
@@ -27,14 +27,14 @@ const places: [name: string, shelves: number[], rest?: Partial<Cabinet>][] = [
 ]
 const SOLD = /咖啡|拿铁|茶|奶|甘露|提拉米苏|千层/
 
-const setting: Partial<Cabinet['setting']> = {
+const SETTING: Partial<Cabinet['setting']> = {
   ledOpen: true,
   overTemLock: true,
   startTem: '2',
   endTem: '12',
   temCheckTime: '10',
 }
-const times: TimeDetail[] = [
+const TIMES: TimeDetail[] = [
   { type: 'LED_STRIP', startTime: '18:00:00', endTime: '23:30:00' },
   { type: 'COMPRESSOR', startTime: '06:00:00', endTime: '12:00:00' },
   { type: 'COMPRESSOR', startTime: '13:00:00', endTime: '22:00:00' },
@@ -60,11 +60,10 @@ function fill(cabinet: Cabinet, at: number) {
 
 function seedSales(cabinet: Cabinet, at: number) {
   const stocked = cabinet.slots.filter(({ skuid }) => skuid)
-  const buyers = members.filter(({ tenantId }) => tenantId === cabinet.tenantId)
+  const buyers = members.filter(ofTenant(cabinet.tenantId))
   const midnight = new Date().setHours(0, 0, 0, 0)
   for (let turn = 0; turn < 40; turn++) {
-    const createdDate =
-      midnight - Math.floor(turn / 2) * DAY + (7 + ((turn * 5 + at * 3) % 14)) * (DAY / 24) + at * 61_000
+    const createdDate = midnight - Math.floor(turn / 2) * DAY + (7 + ((turn * 5 + at * 3) % 14)) * HOUR + at * 61_000
     if (createdDate > Date.now()) continue
     const isMember = turn % 4 === 1
     const buyer = isMember ? buyers[(turn * 3 + at) % buyers.length].id : undefined
@@ -82,7 +81,7 @@ function seedRefills(session: Session, cabinet: Cabinet) {
       const slot = slotOf(cabinet, stockId)
       slot.stock = minus(slot.stock, supplyNum)
     }
-    const createdDate = turn < 11 ? Date.now() - turn * 240_000 : daysAgo(turn - 10)
+    const createdDate = turn < 11 ? Date.now() - turn * 4 * MINUTE : daysAgo(turn - 10)
     const pics = turn % 3 ? [] : [draw('补货'), draw(formatDate(createdDate, 'MM-dd'))]
     refill(session, cabinet, supplies, { pics, remark: turn % 2 ? '' : '第二层推杆有点紧，已调整', createdDate })
   }
@@ -114,20 +113,20 @@ seed(cabinets, () => {
       // Short ids, for addresses that are typed.
       { id: String(at + 1), ...rest },
     )
-  places.forEach(([deviceName, shelves, rest = {}], at) => {
+  PLACES.forEach(([deviceName, shelves, rest = {}], at) => {
     const cabinet = apply(deviceName, at, {
       slots: emptySlots(shelves),
-      times,
+      times: TIMES,
       ...rest,
       appliedDate: daysAgo(30 + at * 9),
     })
-    Object.assign(cabinet.setting, at % 2 ? {} : setting)
+    Object.assign(cabinet.setting, at % 2 ? {} : SETTING)
     if (rest.trouble === 'WAITING_NETWORK') return
     fill(cabinet, at)
     if (at < 3) seedSales(cabinet, at)
     if (!at) seedRefills(session, cabinet)
   })
-  apply('二层扶梯口', places.length, {
+  apply('二层扶梯口', PLACES.length, {
     appliedDate: daysAgo(3),
     rejectReason: '货柜编号与设备不符，请核对柜门右下角的编号后重新提交',
   })

@@ -24,10 +24,8 @@ const ACTIVITIES: [string, string, number, number, number, Partial<Activity>?][]
   ['老客回馈', '往期券包8', 8, 120, 90, { onShelf: false, openReward: false }],
 ]
 
-const filmOf = () => store('video/webm', readFileSync(join(import.meta.dirname, 'film.webm')))
-
 function seedActivities(tenantId: string) {
-  const film = filmOf()
+  const film = store('video/webm', readFileSync(join(import.meta.dirname, 'film.webm')))
   return ACTIVITIES.map(([title, bagName, collagePrice, from, to, rest], at) => {
     const bag = bags.filter(ofTenant(tenantId)).find(({ couponBagName }) => couponBagName === bagName)!
     const ids = at % 3 ? [film] : ['招牌', '环境', '菜单'].map(text => draw(text))
