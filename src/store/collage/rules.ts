@@ -57,17 +57,14 @@ export function orderTime(order: CollageOrder): [label: string, time?: number] {
   return isWaiting(order) ? ['付款时间', order.payDate] : ['拼成时间', order.accedeTime]
 }
 
-/** As its own screen is titled, where the last line that fits counts. */
+/** As its own screen is titled. */
 export function orderTitle(order: States) {
-  const lines: [string, boolean][] = [
-    ['申请退款', order.state === 'REFUNDING'],
-    ['待支付', order.state === 'UN_PAID'],
-    ['已取消', isEither(order, 'CANCEL')],
-    ['已退款', isEither(order, 'REFUND')],
-    ['已支付', order.state === 'PAID'],
-    ['已核销', order.state === 'VERIFICATION'],
-  ]
-  return lines.filter(([, fits]) => fits).pop()?.[0] ?? ''
+  if (order.state === 'VERIFICATION') return '已核销'
+  if (order.state === 'PAID') return '已支付'
+  if (isEither(order, 'REFUND')) return '已退款'
+  if (isEither(order, 'CANCEL')) return '已取消'
+  if (order.state === 'UN_PAID') return '待支付'
+  return order.state === 'REFUNDING' ? '申请退款' : ''
 }
 
 /* Groups */
