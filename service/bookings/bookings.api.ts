@@ -33,7 +33,7 @@ const isExpired = ({ paidState, bookOnDoorEndTime }: Booking) =>
 /** What both lists and details show. Spent money is gone like that which was paid back. */
 function shown({ clerkId, spent, refunds, skuId, memberId, ...booking }: Booking) {
   const { memberName, mobileNo, avatar } = members.find(({ id }) => id === memberId) ?? {}
-  const back = paidBack({ refunds } as Booking)
+  const back = paidBack({ refunds })
   return { booking: { ...booking, mobileNo, refundDepositMoney: plus(spent, back.deposit) }, memberName, avatar, back }
 }
 

@@ -1,6 +1,6 @@
 import { DAY, HOUR, MINUTE } from '@/core/date'
 import { newConfig } from '@/store/bookIndustry/config'
-import type { ConfigType, PaidState } from '@/store/bookIndustry/types'
+import type { BookRefund, ConfigType, PaidState } from '@/store/bookIndustry/types'
 import { clerks, posts, shops } from '../account/people'
 import { add, newId, ofTenant, seed } from '../core/data'
 import { goods, offerOf } from '../goods/goods'
@@ -60,7 +60,7 @@ seed(bookServices, () => {
 
 const PAST: PaidState[] = ['COMPLETE', 'BOOKED', 'COMPLETE', 'REFUSE_REFUND', 'REFUND', 'CANCEL']
 const AHEAD: PaidState[] = ['PAID', 'BOOKED', 'UN_PAID', 'BOOKED', 'PAID', 'REFUNDING', 'REFUSE_ING']
-const BACK: Partial<Record<PaidState, string>> = {
+const BACK: Partial<Record<PaidState, BookRefund['cancelState']>> = {
   CANCEL: '0',
   REFUND: '1',
   REFUNDING: '0',
@@ -124,7 +124,7 @@ function book(service: BookService, paidState: PaidState, start: number, at: num
     spent: 0,
     refunds: [],
   })
-  const cancelState = BACK[paidState] as '0' | '1' | '2' | undefined
+  const cancelState = BACK[paidState]
   if (cancelState)
     payBack(
       booking,

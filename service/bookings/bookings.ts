@@ -43,7 +43,7 @@ type Refund = BookRefund & { refundDepositMoney: number; refundTo_doorFee: numbe
 export const bookings = table<Booking>('bookRecords')
 
 /** What was paid back so far. */
-export const paidBack = ({ refunds }: Booking) => ({
+export const paidBack = ({ refunds }: Pick<Booking, 'refunds'>) => ({
   deposit: plus(...refunds.map(({ refundDepositMoney }) => refundDepositMoney)),
   fee: plus(...refunds.map(row => row.refundTo_doorFee)),
 })

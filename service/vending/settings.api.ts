@@ -47,7 +47,7 @@ post(
       startTem: text,
       endTem: text,
       temCheckTime: text,
-      lockMode: (mode: unknown) => (Number(mode) ? 1 : 0) as 0 | 1,
+      lockMode: (mode: unknown) => (Number(mode) ? 1 : 0),
     },
   },
   ({ deviceId, deviceSettingId, ...lock }, session) => void change({ deviceId, deviceSettingId }, session, lock),

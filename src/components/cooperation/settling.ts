@@ -21,6 +21,6 @@ export function useSettling() {
     const answer = await commit(`正在${verb}`, () => settle(request), request.recordId)
     if (!answer) return
     toast.success(`${verb}成功`)
-    await done((answer.data as { id?: string } | undefined)?.id)
+    await done(answer.data?.id)
   }
 }

@@ -37,6 +37,6 @@ export const useCooperationStore = defineStore('cooperation', {
     payPartnerCouponKickback: postEnvelope<KickbackSettleRequest, { id: string } | undefined>(
       '/api/payPartnerCouponKickback',
     ),
-    confirmPartnerCouponKickback: postEnvelope<KickbackSettleRequest>('/api/confirmPartnerCouponKickback'),
+    confirmPartnerCouponKickback: postEnvelope<KickbackSettleRequest, undefined>('/api/confirmPartnerCouponKickback'),
   },
 })
