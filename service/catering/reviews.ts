@@ -41,7 +41,7 @@ export function summary(shopId: string) {
 
 function isInTime({ createdDate }: Review, { date, cStartDate, eEndDate }: EvaluateFilter) {
   if (date !== '2') return createdDate >= Date.now() - (date === '1' ? 90 : 30) * DAY
-  return createdDate >= Number(cStartDate) && (!eEndDate || createdDate < Number(eEndDate) + DAY)
+  return createdDate >= Number(cStartDate) && (!eEndDate || createdDate < eEndDate + DAY)
 }
 
 const SCORES = { 0: isBad, 1: ({ score }: Review) => score > 2 && score < 4, 2: isGood }

@@ -13,7 +13,8 @@ const REVIEW = 8_000
 const JOINING = 8_000
 
 /** Names and picture are those that the goods had when they were given the slot. */
-type Slot = Omit<DeviceSlot, 'deviceId' | 'state'> & { price: number; alarmStock: number; isFaulty?: boolean }
+type Slot = Omit<DeviceSlot, 'deviceId' | 'state'> &
+  Required<Pick<DeviceSlot, 'price' | 'alarmStock' | 'capacity'>> & { isFaulty?: boolean }
 
 /** Also the application that it began as. */
 export interface Cabinet extends Omit<DeviceProfile, 'deviceId'> {

@@ -77,7 +77,7 @@ it('sells out of its slots what was filled in, as bills of the till', async () =
     state: 'ALARM',
   })
 
-  const tooMany = { stockId: sold.stockId, supplyNum: sold.capacity + 1 }
+  const tooMany = { stockId: sold.stockId, supplyNum: sold.capacity! + 1 }
   expect((await refill({ stockId: empty.stockId, supplyNum: 3 }, tooMany)).message).toContain('库存已变更')
   expect(await stockOf(empty)).toBe(0)
   await refill({ stockId: empty.stockId, supplyNum: 3 }, { stockId: sold.stockId, supplyNum: -1 })

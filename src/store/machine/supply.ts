@@ -10,7 +10,7 @@ export const planned = (slot: DeviceSlot, stockNum = 0): PlannedSlot => ({
 export const isShort = ({ state }: DeviceSlot) => state?.toUpperCase() === 'ALARM'
 
 /** What it can hold. One whose capacity nobody knows, or that holds more, is not emptied for that. */
-export const roomOf = ({ capacity = 0, stock = 0 }: DeviceSlot) => Math.max(capacity, stock)
+export const roomOf = ({ capacity = 0, stock }: DeviceSlot) => Math.max(capacity, stock)
 
 /** Fills up whatever is short of its goods. */
 export const fullSupply = (slots: readonly DeviceSlot[]) =>

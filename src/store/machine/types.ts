@@ -14,7 +14,8 @@ export interface DeviceSlot {
   coverPic?: string
   /** At this stock, and below, the slot is short of goods. */
   alarmStock?: number
-  capacity: number
+  /** Absent where nobody knows it. */
+  capacity?: number
   stock: number
   /** "FULL", "NOT_FULL", "ALARM" for short of goods, or "FAULT"; other words mean nothing. */
   state?: string
