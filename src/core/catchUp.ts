@@ -29,17 +29,18 @@ export function takeOver<Form extends object>(form: Form, shown: Partial<Form>, 
  */
 export function useCatchUp<Form extends object>(read: () => Promise<Partial<Form> | undefined>) {
   const { run } = useOverlay()
-  let shown: Partial<Form> = {}
+  let shown: Partial<Form> | undefined
 
-  function begin<Stored extends Partial<Form>>(record: Stored) {
-    shown = JSON.parse(JSON.stringify(record ?? {}))
+  function begin<Stored extends Partial<Form> | undefined>(record: Stored) {
+    shown = record && JSON.parse(JSON.stringify(record))
     return record
   }
 
-  /** Whether the form can be saved now. */
+  /** Whether the form can be saved now; one that began with nothing stored always can. */
   async function catchUp(form: Form) {
+    if (!shown) return true
     const stored = await run('正在核对', async (_, isAwaited) => {
-      const now = (await read()) ?? shown
+      const now = (await read()) ?? shown!
       return isAwaited() ? now : undefined
     })
     if (!stored) return false

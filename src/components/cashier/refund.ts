@@ -1,5 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { setFlag } from '@/core/flags'
+import type { RequestFailure } from '@/core/http'
 import { useLoad } from '@/core/load'
 import { useOverlay } from '@/core/overlay'
 import { routeQuery, useStepBack } from '@/core/router'
@@ -64,6 +65,15 @@ export function useRefund({ success, isReturned, words, ofSku }: Screen) {
   const changeSku = (at: number, isTaken: boolean) => changeNum(at, isTaken ? load.value!.rows[at].sku.max : 0)
   const changeAll = (isTaken: boolean) => load.value!.rows.forEach((_, at) => changeSku(at, isTaken))
 
+  /** After a refusal: what was chosen stays, unless another clerk has given back some of the goods. */
+  async function lookAgain() {
+    const before = JSON.stringify(load.value?.rows)
+    await load.reload()
+    if (JSON.stringify(load.value?.rows) === before) return
+    pieces.value = []
+    typed.value = undefined
+  }
+
   /** The clerk is asked how the money is divided. */
   const dividing = ref(false)
   const ways = computed(() => load.value?.ways.filter(({ canRefundMoney }) => canRefundMoney > 0) ?? [])
@@ -85,13 +95,17 @@ export function useRefund({ success, isReturned, words, ofSku }: Screen) {
       // The bill's detail loads again, also when the answer is lost: else it would offer what has gone back already. It
       // makes it "1" for the lists behind it.
       setFlag('refreshPage', 'r')
-      await store.refundBill({
+      const request = {
         orderId,
         goods: returnedGoods(price.value!, ofSku),
         payList,
         ...words(amount.value),
         refPackMoney,
         refDistributionFee,
+      }
+      await store.refundBill(request).catch(async (failure: RequestFailure) => {
+        if (failure.code) await lookAgain()
+        throw failure
       })
       toast.success(success)
       await stepBack()

@@ -1,4 +1,5 @@
 import { onActivated, reactive } from 'vue'
+import { useCatchUp } from '@/core/catchUp'
 import { confirm } from '@/core/confirm'
 import { onLeft } from '@/core/errand'
 import { takeFlag } from '@/core/flags'
@@ -29,6 +30,8 @@ export function useSettings() {
     return activity && { ...draftOf(activity), id: goodsId, bogusCommentList }
   }
 
+  const { begin, catchUp } = useCatchUp<ActivityDraft>(() => stored(goodsId!)) // customers buy while it is edited
+
   /** Without an id in the address it is the working activity itself that is edited, once there is one. */
   const working = () => (isEmpty(store.videoCoupon) ? newActivity() : (store.videoCoupon as ActivityDraft))
 
@@ -47,7 +50,7 @@ export function useSettings() {
     async () => {
       const made = store.settings ?? (await unanswered())
       if (made) return made
-      const activity = goodsId ? await stored(goodsId) : working()
+      const activity = goodsId ? begin(await stored(goodsId)) : working()
       return activity && reactive({ activity, carousel: tilesOf(activity.carousel) })
     },
     {
@@ -79,5 +82,5 @@ export function useSettings() {
     if (bag.swiperImages) store.settings.carousel = tilesOf(bag.swiperImages)
   })
 
-  return { settings, pickBag }
+  return { settings, pickBag, catchUp }
 }
