@@ -1,5 +1,6 @@
 import { formatDate } from '@/core/date'
 import { minus } from '@/core/money'
+import type { Badge } from '@/store/common/badge'
 import type { Price } from '@/store/goods/types'
 import type { BookRecord, BookRow, ConfigType, PaidState } from './types'
 
@@ -13,24 +14,19 @@ export const timeOf = ({ bookOnDoorStartTime: start, bookOnDoorEndTime: end }: T
 
 /* States */
 
-export interface StateLabel {
-  text: string
-  tone?: 'warning' | 'danger' | 'success'
-}
-
-const WAITING: Partial<Record<PaidState, StateLabel>> = {
-  UN_PAID: { text: '待支付' },
+const WAITING: Partial<Record<PaidState, Badge>> = {
+  UN_PAID: { text: '待支付', tone: 'quiet' },
   PAID: { text: '待审核', tone: 'warning' },
-  BOOKED: { text: '已预约' },
-  TO_DOOR: { text: '已上门' },
+  BOOKED: { text: '已预约', tone: 'quiet' },
+  TO_DOOR: { text: '已上门', tone: 'quiet' },
 }
-const OVER: Partial<Record<PaidState, StateLabel>> = {
+const OVER: Partial<Record<PaidState, Badge>> = {
   COMPLETE: { text: '已完成', tone: 'success' },
-  CANCEL: { text: '已取消' },
-  REFUNDING: { text: '退款中' },
-  REFUND: { text: '已退款' },
-  REFUSE_ING: { text: '拒绝退款中' },
-  REFUSE_REFUND: { text: '已拒绝退款' },
+  CANCEL: { text: '已取消', tone: 'quiet' },
+  REFUNDING: { text: '退款中', tone: 'quiet' },
+  REFUND: { text: '已退款', tone: 'quiet' },
+  REFUSE_ING: { text: '拒绝退款中', tone: 'quiet' },
+  REFUSE_REFUND: { text: '已拒绝退款', tone: 'quiet' },
 }
 
 /** Accepted, and its time has passed. */
@@ -38,7 +34,7 @@ const isOverdue = ({ paidState, bookOnDoorEndTime: end }: Pick<Kind, 'paidState'
   paidState === 'BOOKED' && !!end && end < now
 
 /** In a list, where what is over has a stamp instead. */
-export const rowState = (booking: Pick<Kind, 'paidState'> & Times, now: number): StateLabel | undefined =>
+export const rowState = (booking: Pick<Kind, 'paidState'> & Times, now: number): Badge | undefined =>
   isOverdue(booking, now) ? { text: '已超时', tone: 'danger' } : WAITING[booking.paidState]
 
 export const stateOf = (booking: Pick<Kind, 'paidState'> & Times, now: number) =>

@@ -1,18 +1,14 @@
+import type { Badge } from '@/store/common/badge'
 import type { BagOrderState } from '@/store/coupon/types'
 import type { CollageOrder, GroupState, ShelfState } from './types'
 
-interface Label {
-  text: string
-  tone: string
-}
-
 /* Goods */
 
-const SHELF_STATES: Partial<Record<ShelfState, Label>> = {
+const SHELF_STATES: Partial<Record<ShelfState, Badge>> = {
   RACKING: { text: '上架中', tone: 'success' },
   SOLD_OUT: { text: '下架中', tone: 'quiet' },
 }
-export const shelfLabel = (state: ShelfState) => SHELF_STATES[state] ?? { text: '已售罄', tone: 'quiet' }
+export const shelfLabel = (state: ShelfState): Badge => SHELF_STATES[state] ?? { text: '已售罄', tone: 'quiet' }
 
 /** What is on the shelf stays, and so does what is sold out while one looks at nothing else. */
 export const canDelete = (tab: ShelfState | 'All', state: ShelfState) =>
@@ -35,7 +31,7 @@ export function orderLabel(order: States) {
   return isWaiting(order) ? '待拼成' : '已拼成'
 }
 
-const TONES: Partial<Record<BagOrderState, string>> = {
+const TONES: Partial<Record<BagOrderState, Badge['tone']>> = {
   REFUNDING: 'accent',
   CANCEL: 'quiet',
   REFUND: 'quiet',
@@ -70,12 +66,12 @@ export function orderTitle(order: States) {
 /* Groups */
 
 /** In the list, where what nobody knows has failed; on its own screen it is still under way. */
-export function groupLabel(state: GroupState): Label {
+export function groupLabel(state: GroupState): Badge {
   if (state === 'WAIT_JOIN' || state === 'WAIT_PAY') return { text: '进行中', tone: 'danger' }
   return state === 'ACCEDE' ? { text: '已拼成', tone: 'success' } : { text: '已失败', tone: 'quiet' }
 }
 
-export function groupTitle(state?: GroupState): Label {
+export function groupTitle(state?: GroupState): Badge {
   if (state === 'UN_JOIN') return { text: '已失败', tone: 'quiet' }
   return state === 'ACCEDE' ? { text: '已完成', tone: 'success' } : { text: '进行中', tone: 'danger' }
 }

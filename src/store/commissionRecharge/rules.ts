@@ -1,4 +1,5 @@
 import { minus, times, toCents } from '@/core/money'
+import type { Badge } from '@/store/common/badge'
 import type { CommissionChargeRecord } from './types'
 
 /** What the ways of paying charge for a recharge. */
@@ -18,9 +19,7 @@ export function refundRefusal(money: number, balance: number) {
   if (!(money > 0) || money > MOST_AT_ONCE) return '余额退款不能多于5000或大于0元'
 }
 
-interface Look {
-  text: string
-  tone: 'accent' | 'warning' | 'quiet'
+interface Look extends Badge {
   /** What the record's own screen says instead. */
   detail?: string
 }

@@ -1,9 +1,10 @@
 import { endOfDay, getDateTime } from '@/core/date'
 import type { IconName } from '@/icons'
+import type { Badge } from '@/store/common/badge'
 import type { BagOrderState, OrderSearch, RefundState } from './types'
 
 /** How the state of a bag order shows. Those that are over are stamped on it. */
-export const ORDER_STATES: Record<BagOrderState, { text: string; icon: IconName; tone: string; isOver?: boolean }> = {
+export const ORDER_STATES: Record<BagOrderState, Badge & { icon: IconName; isOver?: boolean }> = {
   UN_PAID: { text: '待支付', icon: 'orderWait', tone: 'warning' },
   PAID: { text: '已支付', icon: 'orderFinish', tone: 'success' },
   // Its first coupon has been used.

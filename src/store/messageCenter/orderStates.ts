@@ -1,10 +1,9 @@
 import type { IconName } from '@/icons'
+import type { Badge } from '@/store/common/badge'
 import type { SmsOrderStatus } from './types'
 
-interface Look {
+interface Look extends Badge {
   icon: IconName
-  tone: string
-  text: string
   /** What the order's own screen calls its payment. It says nothing of a failed one. */
   payment?: string
 }

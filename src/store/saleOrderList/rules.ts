@@ -2,6 +2,7 @@ import { minus, plus, times } from '@/core/money'
 import { getAttrText } from '@/store/biz/cart'
 import { isDeduction } from '@/store/biz/detail'
 import type { BizGoods, PayDetailLine } from '@/store/biz/types'
+import type { Badge } from '@/store/common/badge'
 import type { MealOrder, MealOrderDetail, RefundApplication, RefundLine } from './types'
 
 /* What both kinds of order say about goods and money. */
@@ -10,7 +11,7 @@ export interface StateText {
   /** What stands before it. */
   label?: string
   text: string
-  tone: 'plain' | 'quiet' | 'accent' | 'success' | 'warning' | 'danger'
+  tone: Badge['tone'] | 'plain'
   /** What the customer wants. */
   note?: string
 }

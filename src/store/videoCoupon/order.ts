@@ -1,3 +1,4 @@
+import type { Badge } from '@/store/common/badge'
 import type { BagOrderState } from '@/store/coupon/types'
 import type { VideoCouponOrder, VideoCouponOrderDetail } from './types'
 
@@ -16,11 +17,15 @@ const TEXTS: Record<BagOrderState, string> = {
   VERIFICATION: '已核销',
 }
 
-const TONES: Partial<Record<BagOrderState, string>> = { UN_PAID: 'warning', PAID: 'success', REFUNDING: 'accent' }
+const TONES: Partial<Record<BagOrderState, Badge['tone']>> = {
+  UN_PAID: 'warning',
+  PAID: 'success',
+  REFUNDING: 'accent',
+}
 
 /* A row of the list */
 
-export function orderLabel(order: States) {
+export function orderLabel(order: States): Badge | undefined {
   const state = firstOf(order, 'REFUNDING', 'PAID', 'UN_PAID', 'CANCEL', 'REFUND', 'VERIFICATION')
   return state && { text: state === 'REFUNDING' ? '待退款' : TEXTS[state], tone: TONES[state] ?? 'quiet' }
 }
