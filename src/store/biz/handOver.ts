@@ -10,6 +10,8 @@ import { useMemberStore } from '@/store/member'
 import type { MemberInfo } from '@/store/member/types'
 import { useOrderStore } from '@/store/order'
 import type { ChosenTable } from '@/store/order/types'
+import { useBizStore } from '.'
+import type { OrderMemberAndGoods } from './types'
 
 /** All that pickers and checkouts hand each other while a bill is prepared. Each lies in the store of its kind. */
 interface HandOvers {
@@ -21,6 +23,8 @@ interface HandOvers {
   coupon: MemberCoupon | null
   points: IntegralDeductInfo | null
   table: ChosenTable | null
+  /** The open order that the bill extends or settles, as it was shown. */
+  order: OrderMemberAndGoods | null
 }
 
 export const handOvers = (): HandOvers => ({
@@ -31,10 +35,11 @@ export const handOvers = (): HandOvers => ({
   coupon: useCouponStore().deductInfo,
   points: useIntegralStore().deductInfo,
   table: useOrderStore().cacheChooseTable,
+  order: useBizStore().shownOrder,
 })
 
 /** Begins a bill with these and nothing else: whatever the bill before has left is gone. */
-export function startBill({ cart = [], member, nfcNo, card, coupon, points, table }: Partial<HandOvers> = {}) {
+export function startBill({ cart = [], member, nfcNo, card, coupon, points, table, order }: Partial<HandOvers> = {}) {
   useGoodsStore().setShoppingCart(cart)
   useMemberStore().setChooseMember(member ?? null)
   useMemberStore().setChooseNfcNo(nfcNo ?? null)
@@ -42,6 +47,7 @@ export function startBill({ cart = [], member, nfcNo, card, coupon, points, tabl
   useCouponStore().setDeductInfo(coupon ?? null)
   useIntegralStore().setDeductInfo(points ?? null)
   useOrderStore().setChooseTable(table ?? null)
+  useBizStore().shownOrder = order ?? null
 }
 
 /** Whether a refund was made since the screen was left that began it; the lists behind it then load anew. */

@@ -22,7 +22,7 @@ import type {
 /** Bills: from the open order to the refund. */
 export const useBizStore = defineStore('biz', {
   state: () => ({
-    /** The open order that is extended or settled, as the till has shown it. */
+    /** The open order that is extended or settled, as it was shown. */
     shownOrder: null as OrderMemberAndGoods | null,
   }),
   actions: {
