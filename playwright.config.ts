@@ -1,4 +1,5 @@
 import { existsSync } from 'node:fs'
+import { availableParallelism } from 'node:os'
 import { resolve } from 'node:path'
 import { defineConfig } from '@playwright/test'
 
@@ -14,6 +15,7 @@ export default defineConfig({
   expect: { timeout: 20_000 },
   retries: 1,
   fullyParallel: true,
+  workers: Math.ceil(availableParallelism() / 2), // by the cores that this process may use, not by those there are
   use: {
     viewport: { width: 375, height: 812 },
     hasTouch: true,
