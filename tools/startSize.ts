@@ -42,7 +42,10 @@ function group(name: string, roots: string[]) {
   }
 }
 
-/** What comes first, the home tab with what every screen needs, the list of these, the next ones, and what many others share. */
+/**
+ * What comes first, the home tab with what every screen needs, the list of these, the next ones, and what many others
+ * share.
+ */
 export const groups = [
   group('start', FIRST),
   group('later', ['src/later.ts']),
