@@ -8,13 +8,15 @@ import { reactions, RequestFailure } from '@/core/http'
 import { watchKeyboard } from '@/core/keyboard'
 import { LostFile } from '@/core/lateFiles'
 import { applyRootFontSize } from '@/core/layout'
+import { asker } from '@/core/overlay'
 import { insist, SECOND } from '@/core/polling'
 import { report, startReporting } from '@/core/report'
 import { router, screens } from '@/core/router'
+import { shelf } from '@/core/router/desks'
 import { isApp, shell } from '@/core/shell'
 import { storedText } from '@/core/storage'
 import { fetchAhead, screenLoader } from '@/screens'
-import { useCommonStore } from '@/store/common'
+import { shelveHandOvers, useCommonStore } from '@/store/common'
 import { showOutage, signOut } from '@/store/session'
 import { whenResumed } from '@/store/session/ready'
 import { restoreSession } from '@/store/session/renewal'
@@ -26,11 +28,13 @@ const common = useCommonStore()
 
 // The core knows no screen: it is handed who finds them, and what a failed request does to the app.
 screens.load = screenLoader(app)
+shelf.take = shelveHandOvers
 Object.assign(reactions, {
   signOut,
   showFailure: toast.fail,
   showOutage,
   hasScreen: () => router.currentRoute.value.matched.length > 0,
+  asker,
   report,
 })
 

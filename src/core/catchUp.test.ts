@@ -24,6 +24,13 @@ it.each<[string, form: Card, now: Card, saved: Card, disputed: string[]]>([
   ],
   ['both have changed the same', { price: '6' }, { price: 8 }, { price: '6' }, ['price']],
   ['both have changed it alike', { price: '8' }, { price: 8 }, { price: '8' }, []],
+  [
+    'what was empty and is filled in by others',
+    { price: 5, shops: ['a'] },
+    { price: 5, shops: ['a'], gift: 'mug' },
+    { price: 5, shops: ['a'], gift: 'mug' },
+    [],
+  ],
   ['a list is one field', { shops: ['a', 'b'] }, { price: 5, shops: ['c'] }, { shops: ['a', 'b'] }, ['shops']],
 ])('of a record that was shown with a price of 5 and shop a: %s', (_, form, now, saved, disputed) => {
   expect(takeOver(form, { price: 5, shops: ['a'] }, now)).toEqual(disputed)

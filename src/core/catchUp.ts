@@ -12,9 +12,9 @@ const written = (value: unknown) =>
 export function takeOver<Form extends object>(form: Form, shown: Partial<Form>, now: Partial<Form>) {
   const isSame = (one: Partial<Form>, other: Partial<Form>) => (key: keyof Form) =>
     written(one[key]) === written(other[key])
-  const changed = (Object.keys(form) as (keyof Form)[]).filter(
-    key => !isSame(shown, now)(key) && !isSame(form, now)(key),
-  )
+  // What was empty may be missing in the form, and has been filled in since.
+  const keys = [...Object.keys(form), ...Object.keys(now).filter(key => !(key in form) && !(key in shown))]
+  const changed = (keys as (keyof Form)[]).filter(key => !isSame(shown, now)(key) && !isSame(form, now)(key))
   for (const key of changed.filter(isSame(form, shown))) form[key] = now[key] as Form[typeof key]
   return changed.filter(key => !isSame(form, now)(key))
 }
@@ -39,18 +39,14 @@ export function useCatchUp<Form extends object>(read: () => Promise<Partial<Form
   /** Whether the form can be saved now; one that began with nothing stored always can. */
   async function catchUp(form: Form) {
     if (!shown) return true
-    const stored = await run('正在核对', async (_, isAwaited) => {
-      const now = (await read()) ?? shown!
-      return isAwaited() ? now : undefined
-    })
+    const stored = await run('正在核对', async () => (await read()) ?? shown!)
     if (!stored) return false
     const disputed = takeOver(form, shown, stored)
-    begin(stored)
-    if (!disputed.length) return true
     const words = { confirmButtonText: '仍要保存', cancelButtonText: '查看最新' }
-    if (await confirm('您填写期间，他人修改了同一内容，仍要保存您填写的吗？', words)) return true
-    for (const key of disputed) form[key] = stored[key] as Form[typeof key]
-    return false
+    const isKept = !disputed.length || (await confirm('您填写期间，他人修改了同一内容，仍要保存您填写的吗？', words))
+    begin(stored) // whoever has left the question is asked again
+    if (!isKept) for (const key of disputed) form[key] = stored[key] as Form[typeof key]
+    return isKept
   }
   return { begin, catchUp }
 }

@@ -1,14 +1,28 @@
+import { router, workedOn } from './router'
+
 /** A few words that go by themselves and wait for nobody. */
 export async function notice(message: string) {
   const { showToast } = await import('./dialogs')
   showToast({ message, position: 'bottom' })
 }
 
-/** Something to know, with one button. */
-export async function explain(message: string, confirmButtonText = '确定', title?: string) {
-  const { showDialog } = await import('./dialogs')
-  await showDialog({ title, message, confirmButtonText })
+/** Opens a dialog about the screen that shows now. Whoever leaves that screen has answered nothing: nothing follows. */
+async function ask<Answer>(open: (dialogs: typeof import('./dialogs')) => Promise<Answer>) {
+  const { fullPath } = workedOn()
+  const isLeft = () => workedOn().fullPath !== fullPath
+  const dialogs = await import('./dialogs')
+  if (isLeft()) return new Promise<never>(() => {})
+  const stop = router.afterEach(() => {
+    if (!isLeft()) return
+    stop()
+    dialogs.closeDialog()
+  })
+  return open(dialogs).finally(stop)
 }
+
+/** Something to know, with one button. */
+export const explain = (message: string, confirmButtonText = '确定', title?: string) =>
+  ask(({ showDialog }) => showDialog({ title, message, confirmButtonText }))
 
 interface Words {
   title?: string
@@ -19,11 +33,12 @@ interface Words {
 }
 
 /** A question before acting: `if (!(await confirm('确定删除该分组吗？', { danger: true }))) return`. */
-export async function confirm(message: string, { danger, ...words }: Words = {}) {
-  const { showConfirmDialog } = await import('./dialogs')
+export function confirm(message: string, { danger, ...words }: Words = {}) {
   const className = danger ? 'dialog--danger' : ''
-  return showConfirmDialog({ message, confirmButtonText: '确定', className, ...words }).then(
-    () => true,
-    () => false,
+  return ask(({ showConfirmDialog }) =>
+    showConfirmDialog({ message, confirmButtonText: '确定', className, ...words }).then(
+      () => true,
+      () => false,
+    ),
   )
 }

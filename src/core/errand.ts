@@ -2,6 +2,7 @@ import { nextTick, onActivated, onScopeDispose } from 'vue'
 import { onBeforeRouteLeave, type RouteLocationNormalized } from 'vue-router'
 import { alivePages, place, router, useStepBack, workedOn, type Address } from './router'
 import { isCovered } from './router/backKey'
+import { topDesk } from './router/desks'
 
 /**
  * For kept-alive screens that open another one and act on what it has left behind: `await visit('/chooseTable')` goes on
@@ -51,16 +52,17 @@ export function askBeforeBack(isAtStake: () => boolean, ask: () => Promise<boole
 
 /**
  * Runs when this screen was left, before the next one is built and finds what this one has put down. `steps` is how far
- * that lies in the history: below 0 it was reached backwards, at 0 it has taken this one's place. A status screen or a
- * policy only covers this one, which is not shown anew afterwards.
+ * that lies in the history: below 0 it was reached backwards, at 0 it has taken this one's place. A status screen, a
+ * policy or a notification only covers this one.
  */
 export function onLeft(run: (to: RouteLocationNormalized, steps: number) => void) {
   const { fullPath } = router.currentRoute.value
   const own = place()
+  const desk = topDesk()
   let isHere = true
   onScopeDispose(
     router.afterEach((to, _, failure) => {
-      if (failure) return
+      if (failure || desk !== topDesk()) return
       const wasHere = isHere
       isHere = workedOn().fullPath === fullPath
       if (wasHere && !isHere) run(to, place() - own)

@@ -1,4 +1,6 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
+import { quietly } from './http'
+import { apart } from './overlay'
 import { pause, SECOND } from './polling'
 
 /**
@@ -45,6 +47,7 @@ export interface Load {
 export interface Loaded<Answer> extends Load {
   value: Answer | undefined
   readonly refreshing: boolean
+  lapse: () => void
 }
 
 export function loadState(isThere: boolean, asking: boolean, failed: boolean): Load['state'] {
@@ -53,17 +56,27 @@ export function loadState(isThere: boolean, asking: boolean, failed: boolean): L
   return failed ? 'failed' : 'empty'
 }
 
+/** What shows a record that can be changed there. */
+interface Shown {
+  reload: () => Promise<unknown>
+  /** Brings up to date what is there, without going back to its beginning. */
+  renew?: () => Promise<unknown>
+  /** What is there no longer holds: it goes, and a tap loads it again. */
+  lapse?: () => void
+}
+
 /**
- * Sends a change and waits until `load` shows what became of it: after a failure too, which may have been a success.
- * While the screen still shows how it stood before, `commit` asks before it is sent again. Half a second is the least:
- * the next step then stands under the finger, and a double tap must not take that as well.
+ * Sends a change and waits until `shown` tells what became of it: after a failure too, which may have been a success. A
+ * success stays one when the screen can't load anew: the record then goes, and its buttons with it. Half a second is the
+ * least: the next step then stands under the finger, and a double tap must not take that as well.
  */
-export async function thenReload(load: { reload: () => Promise<unknown> }, send: () => Promise<unknown>) {
+export async function thenReload(shown: Shown, send: () => Promise<unknown>) {
+  const renew = () => quietly(shown.renew ?? shown.reload)
   await send().catch(async failure => {
-    await Promise.allSettled([load.reload()])
+    await Promise.allSettled([renew()])
     throw failure
   })
-  await Promise.all([load.reload(), pause(SECOND / 2)])
+  await Promise.all([renew().catch(() => shown.lapse?.()), pause(SECOND / 2)])
 }
 
 interface LoadOptions<Answer> {
@@ -87,7 +100,7 @@ export function useLoad<Answer>(question: () => Promise<Answer>, { later = false
   const value = shallowRef<Answer>()
   const { asking, failed, ask } = useNewest()
   const reload = () =>
-    ask(question(), answer => {
+    ask(apart(question), answer => {
       land?.(answer)
       value.value = answer
     })
@@ -118,5 +131,6 @@ export function useLoad<Answer>(question: () => Promise<Answer>, { later = false
     },
     reload,
     reset,
+    lapse: () => void (value.value = undefined),
   }
 }

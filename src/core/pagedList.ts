@@ -1,6 +1,7 @@
 import { onMounted, ref, shallowRef } from 'vue'
 import type { Paged, PageQuery } from './http/types'
 import { loadState, useNewest, type Load } from './load'
+import { apart } from './overlay'
 
 /** What `PullRefresh` and `ScrollView` need of a list that comes in pages. */
 export interface PagedList<Row = unknown> extends Load {
@@ -39,7 +40,7 @@ export function usePagedList<Question extends object, Row, Header>(
 
   /** One page, or `pages` of them as one large one, and whether the list ends there. */
   async function fetchPage(at: number, pages = 1) {
-    const { data, header } = await load({ ...asked, page: at, size: pages * size } as Question & PageQuery)
+    const { data, header } = await apart(() => load({ ...asked, page: at, size: pages * size } as Question & PageQuery))
     return { data, header, last: (at + 1) * pages - 1, isEnd: at >= header['X-Total-Page'] - 1 }
   }
 
@@ -133,6 +134,8 @@ export function usePagedList<Question extends object, Row, Header>(
     },
     reload: () => reload(),
     renew: () => reload(page),
+    /** The rows no longer hold: they go, and a tap loads them again. */
+    lapse: () => void (rows.value = []),
     reset,
     /** Back to a list that was not asked for yet. */
     clear,

@@ -1,5 +1,9 @@
 import { onActivated, onBeforeUnmount } from 'vue'
 import { setFlag, takeFlag } from './flags'
+import { topDesk } from './router/desks'
+
+/** Runs when the user is back from a notification, which may tell of what is shown here. */
+export const onBack = (run: () => void) => onActivated(() => topDesk().keepsAll && run())
 
 /** Runs when a kept-alive screen is shown again; its first showing is not one of them. */
 export function onShownAgain(run: () => void) {

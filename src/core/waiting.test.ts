@@ -1,13 +1,17 @@
 import { effectScope } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { takeFlag } from './flags'
-import { RequestFailure } from './http'
+import { post, reactions, RequestFailure } from './http'
 import { thenReload, useLoad, useNewest } from './load'
-import { shownOverlay, useOverlay } from './overlay'
+import { asker, shownOverlay, useOverlay } from './overlay'
 
-const confirm = vi.hoisted(() => vi.fn())
-vi.mock('./confirm', () => ({ confirm }))
-beforeEach(() => void confirm.mockReset())
+const { confirm, notice } = vi.hoisted(() => ({ confirm: vi.fn(), notice: vi.fn() }))
+vi.mock('./confirm', () => ({ confirm, notice }))
+let accounts = 0
+beforeEach(() => {
+  confirm.mockReset()
+  localStorage.setItem('userId', String(accounts++)) // nobody is asked about what another one has sent
+})
 
 /** As a screen has it. */
 const anOverlay = () => effectScope().run(useOverlay)!
@@ -117,13 +121,39 @@ it('after a lost answer all lists load anew, and only the same record is asked a
   expect(confirm).toHaveBeenCalledOnce()
 })
 
-it('a refund after which the screen could not load anew is asked about before it is sent again', async () => {
+it('a refund stays one when the screen cannot load anew, which then shows nothing that no longer holds', async () => {
   const { commit } = anOverlay()
-  const refund = vi.fn(async () => {})
-  const reload = vi.fn().mockRejectedValueOnce(new RequestFailure({ status: -3 }))
-  await expect(commit('提交中', () => thenReload({ reload }, refund))).rejects.toThrow()
-  await commit('提交中', () => thenReload({ reload }, refund))
-  expect([confirm.mock.calls.length, refund.mock.calls.length]).toEqual([1, 1])
+  const reload = vi.fn(async () => {}).mockRejectedValueOnce(new RequestFailure({ status: 200, body: { code: 500 } }))
+  const lapse = vi.fn()
+  await commit('提交中', () => thenReload({ reload, lapse }, async () => {}))
+  expect(lapse).toHaveBeenCalledOnce()
+  await commit('提交中', () => thenReload({ reload, lapse }, async () => {}))
+  expect([confirm.mock.calls.length, lapse.mock.calls.length]).toEqual([0, 1])
+})
+
+it('a lost bill is asked about on the till that is opened next, unless it is the next customer', async () => {
+  const pay = vi.fn(async () => {})
+  pay.mockRejectedValueOnce(new RequestFailure({ status: -3 }))
+  await expect(anOverlay().commit('支付中', pay, { member: 'ann' })).rejects.toThrow()
+  await anOverlay().commit('支付中', pay, { member: 'bob' })
+  expect(confirm).not.toHaveBeenCalled()
+  await anOverlay().commit('支付中', pay, { member: 'ann' })
+  expect([confirm.mock.calls.length, pay.mock.calls.length]).toEqual([1, 2])
+})
+
+it('what was given up acts on nothing any more, yet whoever pays again hears that it was done', async () => {
+  const answer = later<Response>()
+  vi.stubGlobal('fetch', () => answer.promise)
+  reactions.asker = asker
+  const { overlay, commit } = anOverlay()
+  const after = vi.fn()
+  void commit('支付中', () => post('/api/doBillPay')().then(after))
+  overlay.show = false
+  answer.resolve(new Response('{"code":200}'))
+  await vi.waitFor(() => expect(notice).toHaveBeenCalled())
+  await commit('支付中', async () => {})
+  expect(confirm.mock.lastCall![0]).toContain('已经成功')
+  expect(after).not.toHaveBeenCalled()
 })
 
 it('who has waited too long closes the overlay, and is asked before a payment goes out again', async () => {

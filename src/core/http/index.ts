@@ -1,5 +1,5 @@
 export * from './endpoints'
 export * from './reactions'
-export { request, RequestFailure } from './request'
+export { quietly, request, RequestFailure } from './request'
 export * from './types'
 export * from './upload'

@@ -1,3 +1,13 @@
+/** Whoever has asked something may have turned to something else when the answer comes. */
+export interface Asker {
+  /** Waits while somebody only looks at a notification. */
+  isBack: () => Promise<void>
+  /** Hears what has become of a change, and by which failure it was not made. */
+  onChange: (failure?: unknown) => void
+  /** False when the answer was given up: it goes no further, so that it can't act on what was begun since. */
+  isWaiting: () => boolean
+}
+
 /** What the request layer asks of the app. Start-up puts the real reactions in; the layer itself knows no screen. */
 export const reactions = {
   /** The session is over. */
@@ -8,4 +18,6 @@ export const reactions = {
   /** False until the first screen stands: there is nothing to lead away from yet. */
   hasScreen: () => true,
   report: (failure: unknown) => console.error(failure),
+  /** Who asks just now. */
+  asker: (): Asker => ({ isBack: async () => {}, onChange: () => {}, isWaiting: () => true }),
 }

@@ -43,6 +43,18 @@ function needsToken(url: string) {
   return !WITHOUT_TOKEN.some(part => path.includes(part))
 }
 
+let isQuiet = false
+
+/** What is asked for within `ask` fails without a word: the screen shows it. */
+export function quietly<Answer>(ask: () => Answer) {
+  isQuiet = true
+  try {
+    return ask()
+  } finally {
+    isQuiet = false
+  }
+}
+
 /**
  * Asks the service and answers its envelope, or the bare body of a reply that has none. Every failure is answered here,
  * once for all screens: signing out, the status screens, the server's message in a toast.
@@ -51,7 +63,11 @@ export async function request<Data>(config: RequestConfig): Promise<ApiEnvelope<
   const path = config.url.split('?')[0]
   const session = storedText('token')
   const token = needsToken(config.url) ? session : undefined
+  const quiet = config.quiet || isQuiet
+  const asker = reactions.asker()
   const reply = shell.http ? await sendByShell(config, token, storedText('realmName')) : await sendByPage(config, token)
+
+  await asker.isBack()
 
   // Nobody waits for the end of a session, and its refusal must not sign out whoever came next.
   if (path === '/sysapi/appLogout') return undefined as never
@@ -59,12 +75,17 @@ export async function request<Data>(config: RequestConfig): Promise<ApiEnvelope<
   // Whoever has signed in or changed the post since then must get neither another's data nor another's session.
   if (session !== storedText('token')) throw new RequestFailure({ status: UNREACHABLE })
 
+  const settled = settle<Data>(reply, path, quiet || !(isChange(config) || asker.isWaiting()))
+  if (isChange(config)) await settled.then(() => asker.onChange(), asker.onChange)
+  if (!asker.isWaiting()) return settled.catch(() => {}).then(() => new Promise(() => {}))
+
   // The answer to an address look-up is handed on unread.
-  const settled = settle<Data>(reply, path, config.quiet)
   if (!path.includes('getAddress') || !hasArrived(reply)) return settled
   settled.catch(() => {})
   return reply.raw as never
 }
+
+const isChange = ({ method = 'get' }: RequestConfig) => method === 'post' || method === 'put'
 
 const hasArrived = ({ status }: Reply) => status >= 200 && status < 300
 

@@ -5,8 +5,6 @@ declare module 'vue-router' {
     /** How far the screen lies from the tab pages; without it a screen prunes nothing and slides nowhere. */
     deepth?: number
     keepAlive?: boolean
-    /** What is typed there outlives a look at a notification. */
-    isForm?: boolean
     /** "none": no native transition into or out of the screen. */
     pageTransations?: 'none' | 'fade'
     /** Where the screen's scroller stood when it was last left. */
@@ -31,6 +29,9 @@ export function nextAlivePages(alive: string[], to: Stop, depthOf: (name: string
   const kept = deepth ? alive.filter(name => (depthOf(name) ?? 0) <= deepth) : alive
   return to.meta.keepAlive && !kept.includes(to.name) ? [...kept, to.name] : kept
 }
+
+/** Whoever turns to a tab page, or signs in, has left what was begun below a notification. */
+export const isAway = ({ path, meta }: Stop) => path === '/login' || meta.deepth === 1
 
 const STATUS_SCREENS = ['/noNetwork', '/systemMaintenance']
 const LAYERS = [...STATUS_SCREENS, '/htmlTextSHow']

@@ -1,4 +1,4 @@
-import { nextTick, onScopeDispose, ref, shallowRef, type Component } from 'vue'
+import { computed, nextTick, onScopeDispose, shallowRef, type Component } from 'vue'
 import {
   createRouter,
   createWebHashHistory,
@@ -12,7 +12,8 @@ import { pageScroller } from '@/core/scroller'
 import { shell } from '@/core/shell'
 import { storedText } from '@/core/storage'
 import { announceStep, arrive, closesPopup } from './backKey'
-import { isLayer, nextAlivePages, transitionOf, type Stop } from './guard'
+import { deskAt, desks, newDesk, shelf, topDesk, until, type Desk } from './desks'
+import { isAway, isLayer, nextAlivePages, transitionOf, type Stop } from './guard'
 import type { Name, Path, Route } from './routes'
 
 /** Loads a screen by its name. Start-up, which knows the files, puts the real loader in. */
@@ -35,8 +36,8 @@ function screen(name: string) {
   return found
 }
 
-/** Names of the screens that the root keeps alive. */
-export const alivePages = ref<string[]>([])
+/** Names of the screens that the root keeps alive where somebody works now. */
+export const alivePages = computed({ get: () => topDesk().alive, set: names => (topDesk().alive = names) })
 
 export type { Path }
 
@@ -106,50 +107,50 @@ router.beforeEach(async ({ name, path, query }) => {
 /** How far the user has come in the history. */
 export const place = () => Number(router.options.history.state.position)
 
-/** What only lives on until the user is back from a notification, and where he was when he opened it. */
-let spared: { names: string[]; at: number; from: string }[] = []
-let isBetween = false
-
-/** The screen that is set up now holds what somebody types. */
-export function holdsForm() {
-  const meta = metaOf(router.currentRoute.value.name)
-  if (meta) meta.isForm = true
-}
+/** The desk that a notification is about to be looked at on. */
+let opening: { desk: Desk; fullPath: string } | undefined
+const deskFor = ({ fullPath }: { fullPath: string }) =>
+  opening?.fullPath === fullPath ? opening.desk : deskAt(place())
 
 /**
- * Opens what a notification tells of. Whoever then steps back finds the till or the form as it was left, though it lies
- * deeper or is not kept alive otherwise; whoever goes on from there has left it.
+ * Opens what a notification tells of. Whoever then steps back finds everything as it was left, typed or chosen; what can
+ * be pulled loads anew, also when it is what the notification tells of.
  */
 export async function openBetween(to: Address) {
-  const { name, fullPath } = router.currentRoute.value
-  if (router.resolve(to).fullPath === fullPath) return
-  if (metaOf(name)?.isForm) alivePages.value = [...new Set([...alivePages.value, String(name)])]
-  await nextTick() // from here on the root keeps it
-  isBetween = true
-  await router.push(to)
+  const below = topDesk()
+  const { fullPath } = router.resolve(to)
+  if (fullPath === workedOn().fullPath) {
+    await leaveDesk(below)
+    return takeUp(below)
+  }
+  opening = { desk: newDesk(), fullPath }
+  try {
+    await router.push(to)
+  } finally {
+    opening = undefined
+    if (topDesk() === below && below.left) await takeUp(below) // another step came between
+  }
 }
 
-router.beforeEach(async () => {
-  if (isBetween || !spared.length || spared.some(({ at }) => place() <= at)) return
-  const names = spared.flatMap(({ names }) => names)
-  spared = []
-  alivePages.value = alivePages.value.filter(name => !names.includes(name))
-  await nextTick() // gone, should one of them open anew
-})
-
-function aliveAt(to: Stop) {
-  const alive = nextAlivePages(alivePages.value, to, name => metaOf(name)?.deepth)
-  const names = alivePages.value.filter(name => !alive.includes(name) || !metaOf(name)?.keepAlive)
-  const from = workedOn().fullPath
-  spared = isBetween ? [...spared, { names, at: place(), from }] : spared.filter(({ at }) => at < place())
-  isBetween = false
-  return [...new Set([...alive, ...spared.flatMap(({ names }) => names)])]
+async function leaveDesk(desk: Desk) {
+  desk.keepsAll = true
+  await nextTick() // from here on its screen is kept, whatever its name
+  desk.isShown = false
+  await nextTick() // what films, listens or reacts there has come to rest
+  desk.left = { place: place(), route: workedOn(), putBack: shelf.take() }
 }
 
-// What was kept for once is given back.
-router.afterEach(({ name }, _, failure) => {
-  if (failure || metaOf(name)?.keepAlive || !alivePages.value.includes(String(name))) return
-  void nextTick(() => (alivePages.value = alivePages.value.filter(alive => alive !== name)))
+async function takeUp(desk: Desk) {
+  await nextTick() // what lay above it has had its last word in the stores
+  desk.left?.putBack()
+  desk.left = undefined
+  desk.isShown = true
+  await nextTick()
+  desk.keepsAll = false
+}
+
+router.beforeResolve(async to => {
+  if (opening?.fullPath === to.fullPath) await leaveDesk(topDesk())
 })
 
 router.beforeEach((target, source) => {
@@ -159,10 +160,11 @@ router.beforeEach((target, source) => {
   if (to.name === 'SearchMemberForWFC' && !alivePages.value.includes(to.name))
     to.meta.deepth = (from.meta.deepth ?? 0) + 1
 
-  const alive = aliveAt(to)
+  const desk = deskFor(to)
+  const alive = nextAlivePages(desk.alive, to, name => metaOf(name)?.deepth)
   from.meta.scrollTop = alive.includes(from.name) ? (pageScroller()?.scrollTop ?? 0) : 0
-  if (to.meta.keepAlive && !alivePages.value.includes(to.name)) to.meta.scrollTop = 0
-  alivePages.value = alive
+  if (to.meta.keepAlive && !desk.alive.includes(to.name)) to.meta.scrollTop = 0
+  desk.alive = alive
 
   if (to.path === '/home' && !storedText('token')) return '/login'
   playTransition(to, from)
@@ -187,9 +189,14 @@ const slideBack = () => shell.transitions?.slide({ direction: 'right', duration:
 export const beneath = shallowRef<RouteLocationNormalizedLoaded>()
 router.afterEach((to, from, failure) => {
   if (failure) return
+  const desk = deskFor(to)
+  const under = desk.left?.route ?? (from as RouteLocationNormalizedLoaded)
   if (!isLayer(to)) beneath.value = undefined
-  else if (!isLayer(from) && from.matched.length && from.path !== '/start')
-    beneath.value = from as RouteLocationNormalizedLoaded
+  else if (!isLayer(under) && under.matched.length && under.path !== '/start') beneath.value = under
+
+  const below = desks.value.filter(({ left }) => left && left.place < (desk.left?.place ?? Infinity))
+  desks.value = isAway(stop(to)) ? [desk] : [...below, desk]
+  if (desk.left) void takeUp(desk)
 })
 
 /** The screen that the user works on, also while a layer covers it. */
@@ -244,13 +251,13 @@ const nextMove = () =>
  */
 export function useHere() {
   const here = router.currentRoute.value.fullPath
-  let isGone = false
-  onScopeDispose(() => (isGone = true), true)
-  const isShown = () => !isGone && router.currentRoute.value.fullPath === here
-  const isInterrupted = () => beneath.value?.fullPath === here || spared.some(({ from }) => from === here)
+  const desk = topDesk()
+  const isGone = shallowRef(false)
+  onScopeDispose(() => (isGone.value = true), true)
+  const isInterrupted = () => beneath.value?.fullPath === here || (!desk.isShown && desks.value.includes(desk))
   return async () => {
-    while (!isGone && !isShown() && isInterrupted()) await nextMove()
-    return isShown()
+    if (isInterrupted()) await until(() => isGone.value || !isInterrupted())
+    return !isGone.value && desk === topDesk() && router.currentRoute.value.fullPath === here
   }
 }
 

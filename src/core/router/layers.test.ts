@@ -2,7 +2,8 @@ import { flushPromises } from '@vue/test-utils'
 import { effectScope } from 'vue'
 import { expect, it, vi } from 'vitest'
 import { onLeft } from '../errand'
-import { alivePages, openBetween, router, screens, useStepBack } from '.'
+import { openBetween, router, screens, useStepBack } from '.'
+import { desks, shelf } from './desks'
 
 screens.load = async () => ({})
 
@@ -50,19 +51,26 @@ it('a till that was left and opened anew is not led away from by what the last o
   expect(go).not.toHaveBeenCalled()
 })
 
-it('a till waits for whoever only looks at a notification, and is gone for whoever goes on from there', async () => {
-  const isAlive = () => alivePages.value.includes('GoodsListNew')
+it('what was begun waits beneath a notification, whoever goes on from there, until a tab page is opened', async () => {
+  const waiting = () => desks.value.filter(({ left }) => left).map(({ left }) => left!.route.path)
+  const putBack = vi.fn()
+  shelf.take = () => putBack
+  await router.push('/login')
   await router.push('/goodsListNew')
   await openBetween('/bookRecordDetail')
+  await router.push('/goodsListNew')
   await openBetween('/storeOrderDetail')
-  expect(isAlive()).toBe(true)
+  expect(waiting()).toEqual(['/goodsListNew', '/goodsListNew'])
   await back()
   await back()
-  expect([router.currentRoute.value.path, isAlive()]).toEqual(['/goodsListNew', true])
+  expect([router.currentRoute.value.path, waiting()]).toEqual(['/bookRecordDetail', ['/goodsListNew']])
+  expect(putBack).toHaveBeenCalledOnce()
 
+  await back()
+  await vi.waitFor(() => expect([waiting(), putBack.mock.calls.length]).toEqual([[], 2]))
   await openBetween('/bookRecordDetail')
-  await router.push('/changeBookOrderClerk')
-  expect(isAlive()).toBe(false)
+  await router.push('/member')
+  expect(waiting()).toEqual([])
 })
 
 it('a form whose save ends while a notification is looked at is left as soon as it is shown again', async () => {

@@ -27,9 +27,27 @@ interface TimerRequest<Parm extends object = object> {
 /** Stores that hold what belongs to the phone. What all others hold belongs to the enterprise that is signed in. */
 const LASTING = ['common', 'toast', 'bugly', 'websocket']
 
+const storesBut = (...ids: string[]) => [...getStores(getActivePinia()!)].filter(({ $id }) => !ids.includes($id))
+
+/**
+ * Takes down what screens have handed each other through the stores, and answers how to put it back: a bill that waits
+ * beneath a notification keeps its goods and its member, whoever pays above it.
+ */
+export function shelveHandOvers() {
+  const others = () => storesBut(...LASTING, 'user', 'shop', 'tenant')
+  const shelved = new Map(others().map(store => [store.$id, { ...store.$state }]))
+  return () => {
+    for (const store of others()) {
+      const state = shelved.get(store.$id)
+      if (state) store.$patch(now => void Object.assign(now, state))
+      else store.$reset()
+    }
+  }
+}
+
 /** A card draft, chosen members, the words of one screen for another: none of it may reach the next enterprise. */
 function forgetEnterprise() {
-  for (const store of getStores(getActivePinia()!)) if (!LASTING.includes(store.$id)) store.$reset()
+  for (const store of storesBut(...LASTING)) store.$reset()
   sessionStorage.clear()
   storageRemove('exportEmail')
 }

@@ -3,6 +3,7 @@ import type { RequestFailure } from '@/core/http'
 import { useOverlay } from '@/core/overlay'
 import { insist } from '@/core/polling'
 import { router, type Address } from '@/core/router'
+import { desks, topDesk } from '@/core/router/desks'
 import { shell } from '@/core/shell'
 import { storedText } from '@/core/storage'
 import { useCommonStore } from '@/store/common'
@@ -22,8 +23,9 @@ export const root = reactive({
   updateInfo: undefined as UpdateInfo | undefined,
 })
 
-/** Builds the screen and everything kept alive anew. */
+/** Builds the screen and everything kept alive anew. What was begun below a notification was another post's. */
 export async function reload() {
+  desks.value = [topDesk()]
   root.isRouterAlive = false
   await nextTick()
   root.isRouterAlive = true
