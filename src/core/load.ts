@@ -65,18 +65,22 @@ interface Shown {
   lapse?: () => void
 }
 
+const renew = (shown: Shown) => quietly(shown.renew ?? shown.reload)
+
+/** Shows how it stands after a success, which stays one when that fails: what no longer holds then goes. */
+export const showAnew = (shown: Shown) => renew(shown).catch(() => shown.lapse?.())
+
 /**
  * Sends a change and waits until `shown` tells what became of it: after a failure too, which may have been a success. A
- * success stays one when the screen can't load anew: the record then goes, and its buttons with it. Half a second is the
- * least: the next step then stands under the finger, and a double tap must not take that as well.
+ * success stays one when the screen can't load anew. Half a second is the least: the next step then stands under the
+ * finger, and a double tap must not take that as well.
  */
 export async function thenReload(shown: Shown, send: () => Promise<unknown>) {
-  const renew = () => quietly(shown.renew ?? shown.reload)
   await send().catch(async failure => {
-    await Promise.allSettled([renew()])
+    await Promise.allSettled([renew(shown)])
     throw failure
   })
-  await Promise.all([renew().catch(() => shown.lapse?.()), pause(SECOND / 2)])
+  await Promise.all([showAnew(shown), pause(SECOND / 2)])
 }
 
 interface LoadOptions<Answer> {

@@ -3,7 +3,7 @@ import { confirm, notice } from './confirm'
 import { renewLists, setFlag } from './flags'
 import { RequestFailure, type Asker } from './http'
 import { pause, SECOND } from './polling'
-import { beneath, workedOn } from './router'
+import { beneath } from './router'
 import { backAt, topDesk } from './router/desks'
 import { storedText } from './storage'
 
@@ -123,7 +123,7 @@ export function useOverlay() {
    */
   async function commit<Answer>(msg: string, act: Parameters<typeof run<Answer>>[1], what?: unknown) {
     if (overlay.show) return
-    const key = what ? JSON.stringify([storedText('userId'), workedOn().path, what]) : overlay
+    const key = what ? JSON.stringify([storedText('userId'), what]) : overlay
     const last = unsure.get(key)
     const fate = last?.hasChanged ? '上一次提交已经成功。' : '上一次提交没有收到结果，可能已经成功。\n请先核对，'
     if (last && !(await confirm(`${fate}确定再提交一次吗？`, { confirmButtonText: '再次提交' }))) return

@@ -14,6 +14,8 @@ export interface PagedList<Row = unknown> extends Load {
   readonly failed: boolean
   loadMore: () => Promise<void>
   reset: () => Promise<void>
+  renew?: () => Promise<void>
+  lapse?: () => void
 }
 
 /**

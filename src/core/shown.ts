@@ -1,9 +1,16 @@
-import { onActivated, onBeforeUnmount } from 'vue'
+import { getCurrentScope, onActivated, onBeforeUnmount, onDeactivated } from 'vue'
 import { setFlag, takeFlag } from './flags'
 import { topDesk } from './router/desks'
 
 /** Runs when the user is back from a notification, which may tell of what is shown here. */
 export const onBack = (run: () => void) => onActivated(() => topDesk().keepsAll && run())
+
+/** What reacts in this component rests while it is hidden: the stores then serve another bill. */
+export function restWhileHidden() {
+  const scope = getCurrentScope()!
+  onDeactivated(() => scope.pause())
+  onActivated(() => scope.resume())
+}
 
 /** Runs when a kept-alive screen is shown again; its first showing is not one of them. */
 export function onShownAgain(run: () => void) {

@@ -77,6 +77,40 @@ test('an open bill is extended, and paid by a code that is decided at the second
   await expect(page.getByText('+256.00')).toBeVisible()
 })
 
+test('an order that is extended keeps its new dish while a notification leads to a table that pays', async ({
+  page,
+}) => {
+  await openTill(page)
+  await go(page, '/isStoreOrder')
+  await page.getByRole('article').filter({ hasText: '手动清台' }).first().click()
+  await page.getByRole('button', { name: '结账', exact: true }).waitFor()
+  const table = new URLSearchParams(page.url().split('?')[1]).get('id')!
+  await go(page, '/home')
+
+  await page.getByRole('button', { name: '消费结账' }).click()
+  await add(page, '双人下午茶套餐')
+  await tap(page, '选好了')
+  await tap(page, '开单')
+  await expect(page.getByText('开单成功')).toBeVisible()
+  await openBill(page, '¥128')
+  await tap(page, '加单')
+  await expect(page.getByRole('button', { name: '已选商品1件' })).toBeVisible()
+  await add(page, '红油抄手')
+
+  await page.evaluate(id => window.phone.notify('scanCodeOrder', id), table)
+  await page.getByText('通知：scanCodeOrder').click()
+  await tap(page, '结账')
+  await tap(page, '免单')
+  await tap(page, '确认清台')
+  await expect(page.getByText('清台成功')).toBeVisible()
+  await page.getByRole('heading', { name: '订单详情' }).waitFor()
+  await page.goBack()
+
+  await expect(page.getByRole('button', { name: '已选商品2件' })).toBeVisible()
+  await tap(page, '选好了')
+  await expect(page.locator('.cart-line')).toHaveText([/双人下午茶套餐/, /红油抄手/])
+})
+
 test.describe('when the network fails', () => {
   test.use({ expectedErrors: /Failed to load resource/ })
 

@@ -1,5 +1,6 @@
 import { computed, onBeforeUnmount, reactive } from 'vue'
 import { useBookingTime } from '@/core/days'
+import { restWhileHidden } from '@/core/shown'
 import type { PayModeLine } from '@/store/biz/types'
 import { changeQuantity } from '@/store/card/numbers'
 import { cardSale, saleSums } from '@/store/card/sale'
@@ -23,6 +24,8 @@ export function useCardSale(isPhysical: boolean) {
 
   const member = members.buyCardMember
   members.setChooseCard(null)
+  integral.setDeductInfo(null)
+  restWhileHidden()
   onBeforeUnmount(() => {
     members.setBuyCardMember({})
     members.setNfcData({})

@@ -3,11 +3,13 @@ import { sameId } from '@/core/ids'
 import { useNewest } from '@/core/load'
 import { debounce } from '@/core/rate'
 import { useBizStore } from '@/store/biz'
+import { essenceOf } from '@/store/biz/cart'
 import { paymentOf } from '@/store/biz/payment'
 import { priceBill, type Pricing } from '@/store/biz/pricing'
 import type { DiscountChoice, PayModeLine, PreferentialQuery } from '@/store/biz/types'
 import { useCardStore } from '@/store/card'
 import { useCouponStore } from '@/store/coupon'
+import { useGoodsStore } from '@/store/goods'
 import { useIntegralStore } from '@/store/integral'
 import { offersDeduction } from '@/store/integral/rules'
 import { useMemberStore } from '@/store/member'
@@ -133,6 +135,13 @@ export function useCheckout({ money, advice, onMember, onPick }: Till) {
     due.value = false
   }
 
+  let isHeld = false
+  /** What is paid now stays as the customer was told. A choice that was still awaited is asked for again by `renew`. */
+  function hold() {
+    isHeld = autoChoose.value
+    decline()
+  }
+
   /** A card, a coupon and points belong to one member. */
   function setMember(next: MemberInfo | null) {
     if (next?.rudoMemberId) rudoMemberAuth.value = true
@@ -183,6 +192,7 @@ export function useCheckout({ money, advice, onMember, onPick }: Till) {
   /** After a refusal: another till may have used the card, the coupon or the points. What is gone is no longer chosen. */
   async function renew() {
     renewals.value++
+    if (isHeld) advise()
     const { id } = card.value ?? {}
     if (!id) return
     const { data } = await useCardStore().memberCanUseStoreCardList({ memberId: member.value!.id, page: 0, size: 50 })
@@ -212,6 +222,9 @@ export function useCheckout({ money, advice, onMember, onPick }: Till) {
     renew,
     choose,
     advise,
+    hold,
+    /** What tells the bill from the next customer's. */
+    essence: () => [member.value?.id, price.value.amount, essenceOf(useGoodsStore().shoppingCart)],
     setMember,
     visit,
     goChooseMember,

@@ -1,24 +1,26 @@
 import { ref, shallowRef } from 'vue'
+import { notice } from '@/core/confirm'
 import { onLeft } from '@/core/errand'
 import { setFlag } from '@/core/flags'
 import type { RequestFailure } from '@/core/http'
-import { useOverlay } from '@/core/overlay'
+import { apart, useOverlay } from '@/core/overlay'
 import { router, useHere } from '@/core/router'
 import type { BillSaveResult, PayModeLine } from '@/store/biz/types'
+import type { Checkout } from './checkout'
 import { useScanToPay } from './scanToPay'
 
 /**
  * How a till saves its bill, once: online money is collected at once, and a bill that still waits for some is shown
  * instead of being saved again. `commit` is for the till's other saves, so that each knows when the outcome of the last
- * one is unknown. `refused` follows when the service says no.
+ * one is unknown, also on the till that is opened next. `refused` follows when the service says no.
  *
- *   const { save, paying, checkPayMode } = useSavedBill(() => checkout.renew())
+ *   const { save, paying, checkPayMode } = useSavedBill(() => checkout)
  *   const doConfirm = (lines: PayModeLine[]) => save('正在保存', () => store.addBizFlow({ … }), () => stepBack())
  *   <button @click="checkPayMode(price.payAmount, doConfirm)">
  *   <PaymentSheet v-model:show="paying" :amount="price.payAmount" @pay="doConfirm" />
  */
-export function useSavedBill(refused?: () => unknown) {
-  const { commit } = useOverlay()
+export function useSavedBill(till: () => Checkout, refused: () => unknown = () => till().renew()) {
+  const overlay = useOverlay()
   const bizDetail = shallowRef<BillSaveResult>()
   const isHere = useHere()
   const goSalesDetails = async () => {
@@ -27,24 +29,27 @@ export function useSavedBill(refused?: () => unknown) {
   const scan = useScanToPay(goSalesDetails)
   onLeft(scan.stop)
 
+  const commit = (msg: string, act: Parameters<typeof overlay.commit<BillSaveResult | void>>[1]) =>
+    overlay.commit(msg, act, till().essence())
+
   /** `done` follows when there is nothing to scan for. */
   async function save(
     msg: string,
     request: () => Promise<BillSaveResult | undefined>,
     done: (saved?: BillSaveResult) => unknown,
   ) {
-    const waiting = await commit(msg, async () => {
-      const saved = await request()
+    const waiting = await commit(msg, async (_, isAwaited) => {
+      const saved = await apart(request) // whoever has stopped waiting is shown this bill, too
       setFlag('refreshPage')
+      if (saved?.bizId) bizDetail.value = saved
+      if (!isAwaited()) return notice('账单已经保存')
       if (saved?.bizId && saved.onLinePayModes?.length) return saved
       await done(saved)
     }).catch((failure: RequestFailure) => {
-      if (failure.code) void refused?.()
+      if (failure.code) void refused()
       throw failure
     })
-    if (!waiting) return
-    bizDetail.value = waiting
-    if (await isHere()) await scan.collect(waiting)
+    if (waiting && (await isHere())) await scan.collect(waiting)
   }
 
   /** Shows the bill if it is saved already, and answers whether it is. */

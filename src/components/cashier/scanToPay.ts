@@ -1,5 +1,6 @@
 import { useErrand } from '@/core/errand'
 import { setFlag, takeText } from '@/core/flags'
+import { lostAnswer } from '@/core/http'
 import { useOverlay } from '@/core/overlay'
 import { reqCameraPermission } from '@/core/permissions'
 import { SECOND, useAsking } from '@/core/polling'
@@ -24,7 +25,7 @@ export interface Collected {
  */
 export function useScanToPay(done: (collected?: Collected) => unknown) {
   const biz = useBizStore()
-  const { run } = useOverlay()
+  const { commit } = useOverlay()
   const { visit } = useErrand()
   const { ask, stop } = useAsking()
 
@@ -35,13 +36,12 @@ export function useScanToPay(done: (collected?: Collected) => unknown) {
     return takeText('qrcode')
   }
 
-  /** Charges the customer's code, and asks until the outcome is known or the screen is left. */
+  /** Charges the customer's code, and asks until the outcome is known or the screen is left: never twice unasked. */
   async function pay(bizId: string, line: PayModeLine, authCode: string) {
     const fault = codeFault(line.thirdType, authCode)
     if (fault) return toast.fail(fault)
     const { payMode, payMoney } = line
-
-    await run('正在生成支付订单...', async say => {
+    const charge = async (say: (msg: string) => void) => {
       const result = await biz.doBillPay({ bizId, authCode, payMoney, payMode }).catch(failure => {
         void done()
         throw failure
@@ -50,8 +50,13 @@ export function useScanToPay(done: (collected?: Collected) => unknown) {
 
       say('正在查询订单支付结果...')
       const state = await ask(() => payState(result.outTradeNo!), 10 * SECOND)
+      if (state === 'lost') {
+        toast.fail('订单支付结果查询异常，但不影响用户支付，可通过刷新页面来查询订单支付情况！')
+        throw lostAnswer()
+      }
       if (state) return end(state)
-    })
+    }
+    await commit('正在生成支付订单...', charge, [bizId, payMode, payMoney])
   }
 
   /** Nothing while the payment is undecided. */
@@ -61,9 +66,7 @@ export function useScanToPay(done: (collected?: Collected) => unknown) {
       () => 'lost',
     )
 
-  function end(state: PayStateResult | 'lost') {
-    if (state === 'lost')
-      return toast.fail('订单支付结果查询异常，但不影响用户支付，可通过刷新页面来查询订单支付情况！')
+  function end(state: PayStateResult) {
     if (state.tradeState === 'SUCCESS') return succeed()
     const faults: Partial<Record<string, string>> = {
       FAIL: state.errorCodeDes || '订单支付失败！',

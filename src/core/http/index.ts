@@ -1,5 +1,5 @@
 export * from './endpoints'
 export * from './reactions'
-export { quietly, request, RequestFailure } from './request'
+export { lostAnswer, quietly, request, RequestFailure } from './request'
 export * from './types'
 export * from './upload'

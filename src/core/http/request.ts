@@ -31,6 +31,9 @@ export class RequestFailure extends Error {
   }
 }
 
+/** Nobody knows what has become of a request. */
+export const lostAnswer = () => new RequestFailure({ status: UNREACHABLE })
+
 const isGatewayError = (code?: number) => code === 502 || code === 503 || code === 504
 
 const WITHOUT_TOKEN = ['tenantUser/login', 'tenant/wechatLogin', 'sendVerificationCode']
@@ -73,7 +76,7 @@ export async function request<Data>(config: RequestConfig): Promise<ApiEnvelope<
   if (path === '/sysapi/appLogout') return undefined as never
 
   // Whoever has signed in or changed the post since then must get neither another's data nor another's session.
-  if (session !== storedText('token')) throw new RequestFailure({ status: UNREACHABLE })
+  if (session !== storedText('token')) throw lostAnswer()
 
   const settled = settle<Data>(reply, path, quiet || !(isChange(config) || asker.isWaiting()))
   if (isChange(config)) await settled.then(() => asker.onChange(), asker.onChange)

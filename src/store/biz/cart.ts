@@ -236,6 +236,9 @@ export const withSkuAmount = (cart: Cart, line: CartLine, index: number, amount:
 /** A SKU with what was chosen besides. */
 const choiceOf = (sku: CartSkuLine) => `${sku.skuId} ${getAttrText(sku)}`
 
+/** What was chosen, whatever it is called or costs by now. */
+export const essenceOf = (cart: Cart) => [...countChoices(cart)].sort()
+
 function countChoices(cart: Cart) {
   const pieces = new Map<string, number>()
   for (const sku of cart.flatMap(({ list }) => list))

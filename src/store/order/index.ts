@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { get, post } from '@/core/http'
+import { getList, post } from '@/core/http'
 import type { BagOrderState, RefundState } from '@/store/coupon/types'
 import type { ChosenTable } from './types'
 
@@ -9,7 +9,7 @@ export const useOrderStore = defineStore('order', {
     cacheChooseTable: null as ChosenTable | null,
   }),
   actions: {
-    queryTables: get<{ orderId: string }, { tableId: string; tableName: string }[]>('/api/order/queryTables'),
+    queryTables: getList<{ orderId: string }, { tableId: string; tableName: string }>('/api/order/queryTables'),
     /** Answers the new states of the order and of its application. */
     orderRefundAudit: post<
       { bizMode: string; orderId: string; state: 'PASS' | 'REFUSE' },
