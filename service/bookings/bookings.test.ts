@@ -76,10 +76,10 @@ it('pays back everything when it refuses', async () => {
 
 it('tells what of a deposit was spent from what was paid back, and has it again when the bill is reversed', async () => {
   const { post, find, detail } = await manager()
-  const { id, depositMoney } = find('COMPLETE', 'TO_SHOP', 20)
+  const { id, memberId, depositMoney } = find('COMPLETE', 'TO_SHOP', 20)
   const { orderCount = 0 } = await detail(id)
   const payModes = [{ payMode: 'BOOK_DEPOSIT', payMoney: 12 }]
-  const bill = { chargeMoney: 12, bookId: id, payModes, goods: [] }
+  const bill = { memberId, chargeMoney: 12, bookId: id, payModes, goods: [] }
   const { data } = await post<BillSaveResult>('/api/addBillsDetail', bill)
   expect(data.surplusDepositMoney).toBe(depositMoney - 12)
 

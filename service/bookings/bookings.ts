@@ -67,9 +67,10 @@ export function payBack(booking: Booking, { deposit, fee }: { deposit: number; f
   })
 }
 
-/** Spends a booking's deposit; a negative amount gives it back. */
-export function useDeposit(bookId: string, money: number) {
-  const booking = bookings.find(({ id }) => id === bookId) ?? refuse('预约不存在或已删除')
+/** Spends the deposit of a member's booking; a negative amount gives it back. */
+export function useDeposit(bookId: string | undefined, memberId: string | undefined, money: number) {
+  const booking =
+    bookings.find(one => one.id === bookId && one.memberId === memberId) ?? refuse('该预约不属于此会员，不能使用押金')
   if (money > moneyLeft(booking).deposit) refuse('预约押金不足')
   booking.spent = plus(booking.spent, money)
 }

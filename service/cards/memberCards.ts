@@ -78,9 +78,10 @@ export const memberCardOf = (id: string, session: Session) => upToDate(own(membe
 export const canPay = (card: MemberCard) =>
   card.cardType === 'store' && card.status === 'inuse' && Number(card.surplus) > 0
 
-/** Takes money off a stored-value card; a negative amount gives it back. */
-export function payFromCard(cardId: string, money: number) {
-  const card = upToDate(memberCards.find(({ id }) => id === cardId) ?? refuse('会员卡不存在或已删除'))
+/** Takes money off a member's stored-value card; a negative amount gives it back. */
+export function payFromCard(cardId: string, memberId: string | undefined, money: number) {
+  const held = memberCards.find(card => card.id === cardId && card.memberId === memberId)
+  const card = upToDate(held ?? refuse('会员卡不存在或已删除'))
   if (money > 0 && (!canPay(card) || Number(card.surplus) < money)) refuse('储值卡余额不足')
   card.surplus = minus(card.surplus, money)
 }

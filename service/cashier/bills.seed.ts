@@ -78,7 +78,8 @@ function collected(lines: BillLine[], fees: number) {
 
 /** A bill that was paid in one or two ways, after what level and points take off and what a stored-value card pays. */
 export function paid(session: Session, skus: string[], at: number, rest: Partial<Bill>) {
-  const request = order(session.shop!.id, skus, at)
+  const ordered = order(session.shop!.id, skus, at)
+  const request = { ...ordered, memberId: rest.memberId ?? ordered.memberId }
   const shoppingDiscount = levelDiscount(request.memberId)
   const card = cardsOf(request.memberId).find(({ cardType }) => cardType === 'store')
   const points =

@@ -155,10 +155,12 @@ function usePoints(memberId: string | undefined, points: number) {
 
 const stepOf = (bill: Bill, line: BillLine): Step[] => {
   const { payMode, money, sourceId = '', useIntegral = 0, rudoIntegral = 0 } = line
-  const { memberId, orderId, bookId = '' } = bill
-  if (payMode === 'CARD_BALANCE') return [[() => payFromCard(sourceId, money), () => payFromCard(sourceId, -money)]]
-  if (payMode === 'BOOK_DEPOSIT') return [[() => useDeposit(bookId, money), () => useDeposit(bookId, -money)]]
-  if (payMode === 'coupon') return [[() => useCoupon(sourceId, orderId), () => returnCoupon(sourceId, !!bill.payTime)]]
+  const { memberId, bookId } = bill
+  if (payMode === 'CARD_BALANCE')
+    return [[() => payFromCard(sourceId, memberId, money), () => payFromCard(sourceId, memberId, -money)]]
+  if (payMode === 'BOOK_DEPOSIT')
+    return [[() => useDeposit(bookId, memberId, money), () => useDeposit(bookId, memberId, -money)]]
+  if (payMode === 'coupon') return [[() => useCoupon(sourceId, bill), () => returnCoupon(sourceId, !!bill.payTime)]]
   if (payMode === 'integral')
     return [[() => usePoints(memberId, useIntegral), () => changePoints(memberId, useIntegral, 0)]]
   if (payMode === 'rudo_integral')

@@ -25,13 +25,13 @@ const shop = () => shops.find(({ shopName }) => shopName === '国贸店')!
 const till = () => clerk('13800138003')
 
 /** A goods with stock, sold at 10, three pieces, to a member with a card, points and a coupon. */
-function stage() {
+function stage(mobileNo = '13000000000') {
   const { id: shopId, tenantId } = shop()
   const one = goods.find(({ goodsName, tenantId: owner }) => goodsName === '冰柠檬茶' && owner === tenantId)!
   const stock = offerOf(shopId, one.id)!.skus[one.skus[0].id]
   stock.surplus = 20
   const tenant = tenants.find(({ id }) => id === tenantId)!
-  const member = enrol({ tenant, shop: undefined }, { mobileNo: '13000000000', integral: 1000 })
+  const member = enrol({ tenant, shop: undefined }, { mobileNo, integral: 1000 })
   const card = add(memberCards, {
     tenantId,
     memberId: member.id,
@@ -92,6 +92,27 @@ it('refuses what does not add up or is not there, and then takes nothing', async
   expect(state()).toEqual([20, 12, 1000, true])
 })
 
+it("refuses another member's card, coupon and deposit, and another enterprise's goods", async () => {
+  const { post } = await till()
+  const { request, state, shopId } = stage()
+  const { cardId, coupon } = stage('13000000001').request
+  const { id: bookId } = bookings.find(one => one.shopId === shopId && moneyLeft(one).deposit >= 12)!
+  const deposit = { payMode: 'BOOK_DEPOSIT', payMoney: 12 }
+  const [line] = request.goods
+  const foreign = goods.find(({ tenantId }) => tenantId !== shop().tenantId)!
+  const skus = [{ ...line.skus[0], skuId: foreign.skus[0].id }]
+  for (const [rest, message] of [
+    [{ cardId }, '会员卡不存在或已删除'],
+    [{ coupon }, '该优惠券已不能使用，请重新选择'],
+    [{ bookId, payModes: [CASH, deposit] }, '该预约不属于此会员，不能使用押金'],
+    [{ goods: [{ ...line, skus }] }, '商品不存在或已删除'],
+  ] as const)
+    expect(await post('/api/addBillsDetail', { ...request, payModes: [CASH, CARD], ...rest })).toMatchObject({
+      message,
+    })
+  expect(state()).toEqual([20, 12, 1000, true])
+})
+
 it('an open order is extended, settled twice, and collected by a code that is decided later', async () => {
   const { get, post } = await till()
   const { request, state } = stage()
@@ -145,6 +166,7 @@ it('a refund gives back a deposit, shares a changed sum among the goods, and cou
   const { get, post } = await till()
   const { request, member, shopId } = stage()
   const booking = bookings.find(one => one.shopId === shopId && moneyLeft(one).deposit >= 12)!
+  booking.memberId = member.id
   const deposit = moneyLeft(booking).deposit
   const { earned } = member
   const payModes = [CASH, { payMode: 'BOOK_DEPOSIT', payMoney: 12 }]

@@ -1,10 +1,11 @@
 import { minus, plus } from '@/core/money'
 import type { BillGoodsLine, BizGoods, BizSku, CouponLine, PayModeLine } from '@/store/biz/types'
 import { rightsOf, type Session } from '../account/people'
-import { newId } from '../core/data'
+import { bookings } from '../bookings/bookings'
+import { newId, own } from '../core/data'
 import { figure, filled, flag, list, number, text, type Field } from '../core/fields'
 import { refuse } from '../core/refusal'
-import { isOffered, skuOf } from '../goods/goods'
+import { formerGoods, goodsWith, skuOf } from '../goods/goods'
 import { memberOf, takeVisit } from '../members/members'
 import {
   bills,
@@ -104,11 +105,13 @@ function billGoods(lines: GoodsLine[], tableName: string, shopId: string): BizGo
 }
 
 /** What the `open` order holds already can be paid, although it is no longer sold. */
-function checkOffer(lines: GoodsLine[], open?: Bill) {
+function checkOffer(lines: GoodsLine[], { tenant }: Session, open?: Bill) {
   const held = open?.goods?.flatMap(({ skus }) => skus.map(({ skuId }) => skuId)) ?? []
-  const skus = lines.flatMap(({ skus }) => skus)
-  const gone = skus.find(({ skuId }) => !held.includes(skuId) && !isOffered(skuId))
-  if (gone) refuse(`${skuOf(gone.skuId).goodsName}已删除，请去掉后再提交`)
+  for (const { skuId } of lines.flatMap(({ skus }) => skus)) {
+    const one = goodsWith(skuId)
+    if (one.tenantId !== tenant.id) refuse('商品不存在或已删除')
+    if (!held.includes(skuId) && formerGoods.includes(one)) refuse(`${one.goodsName}已删除，请去掉后再提交`)
+  }
 }
 
 function orderOf(
@@ -120,9 +123,10 @@ function orderOf(
   if (!shop) return refuse('请使用门店岗位添加流水')
   const right = goods.length ? '1004' : '1007'
   if (!rightsOf(session.post).includes(right)) refuse('您还没有此操作的权限！', 403)
-  checkOffer(goods, open)
+  checkOffer(goods, session, open)
   if (goods.length) checkSum(plus(...goods.map(({ money }) => money)), chargeMoney)
   if (request.memberId) memberOf(request.memberId, session)
+  if (request.bookId) own(bookings, request.bookId, session)
   return {
     amount: chargeMoney,
     goods: goods.length ? billGoods(goods, tableName, shop.id) : undefined,

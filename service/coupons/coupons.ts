@@ -176,7 +176,7 @@ function periodStart(period: UseLimit = 'day', now = Date.now()) {
 }
 
 /** Why a coupon cannot be used in this shop now; nothing when it can. */
-export function useRefusal(coupon: HeldCoupon, { tenant, shop }: Pick<Session, 'tenant' | 'shop'>) {
+export function useRefusal(coupon: HeldCoupon, { tenant, shop }: { tenant: { id: string }; shop?: { id: string } }) {
   const define = definitionOf(coupon)
   if (coupon.tenantId !== tenant.id) return '联盟券只有制券方可以核销！'
   const state = stateOf(coupon)
@@ -245,10 +245,19 @@ export function writeOff(coupon: HeldCoupon, orderId?: string) {
   if (define.alliance) watcher.used(coupon, define)
 }
 
-/** Uses a coupon on the bill of that order. */
-export function useCoupon(id: string, orderId: string) {
+interface Use {
+  tenantId: string
+  shopId?: string
+  memberId?: string
+  orderId: string
+}
+
+/** Uses a member's coupon on her bill. */
+export function useCoupon(id: string, { tenantId, shopId, memberId = '', orderId }: Use) {
   const coupon = held(id)
-  if (stateOf(coupon) !== 'normal') refuse('该优惠券已不能使用，请重新选择')
+  const isHers = everywhere(memberId).some(member => member.id === coupon.memberId)
+  const place = { tenant: { id: tenantId }, shop: shopId ? { id: shopId } : undefined }
+  if (!isHers || useRefusal(coupon, place)) refuse('该优惠券已不能使用，请重新选择')
   writeOff(coupon, orderId)
 }
 

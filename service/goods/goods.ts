@@ -97,10 +97,15 @@ export const inShop = (sku: Sku, own: ShopSku = {}) => ({
   surplus: own.surplus ?? -1,
 })
 
+/** The goods of a SKU, also when it was deleted. */
+export function goodsWith(skuId: string) {
+  const has = ({ skus }: Goods) => skus.some(({ id }) => id === skuId)
+  return goods.find(has) ?? formerGoods.find(has) ?? refuse('商品不存在或已删除')
+}
+
 /** A SKU with its goods, and the prices and stock it has in a shop. */
 export function skuOf(id: string, shopId = '') {
-  const has = ({ skus }: Goods) => skus.some(sku => sku.id === id)
-  const one = goods.find(has) ?? formerGoods.find(has) ?? refuse('商品不存在或已删除')
+  const one = goodsWith(id)
   const sku = one.skus.find(sku => sku.id === id)!
   const values = valuesOf(sku.attr)
   return {
@@ -117,8 +122,6 @@ export function skuOf(id: string, shopId = '') {
     ...inShop(sku, offerOf(shopId, one.id)?.skus[id]),
   }
 }
-
-export const isOffered = (skuId: string) => goods.some(({ skus }) => skus.some(({ id }) => id === skuId))
 
 /** Takes what a bill sells out of a shop's stock, all or nothing; a negative amount gives back. */
 export function takeStock(shopId: string, lines: { skuId: string; amount: number }[]) {

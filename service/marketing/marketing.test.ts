@@ -20,7 +20,7 @@ import {
   makeForAlly,
   memberCoupon,
   returnCoupon,
-  useCoupon,
+  writeOff,
 } from '../coupons/coupons'
 import { ask, clerk, signIn } from '../testing'
 import { kickbacks, sumOf } from './alliance'
@@ -103,7 +103,7 @@ it.each([
   const define = issuedCoupons.find(({ tenantId }) => tenantId === ours)!
   const terms = { shareId: 's', count: 1, newKickback: 4, oldKickback: 4, refundKickback, tenantId: 'ally' }
   const coupon = issue(makeForAlly(define, terms), 'somebody')
-  useCoupon(coupon.id, 'order')
+  writeOff(coupon, 'order')
   returnCoupon(coupon.id, wasPaid)
   expect(sumOf(kickbacks.filter(({ couponId }) => couponId === coupon.id))).toBe(owed)
 })
