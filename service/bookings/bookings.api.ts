@@ -13,6 +13,7 @@ import type {
 import { accounts, checkRight, clerks, posts, shops, type Clerk, type Session } from '../account/people'
 import { get, getPage, post, put } from '../api'
 import { bills } from '../cashier/ledger'
+import { checkUnbilled } from '../cashier/till'
 import { newestFirst, own } from '../core/data'
 import { figure, filled, number, oneOf, text } from '../core/fields'
 import { refuse } from '../core/refusal'
@@ -190,6 +191,7 @@ getPage(
 
 get('/api/queryBookInfoForBill', { fields: { bookId: filled } }, ({ bookId }, session) => {
   const booking = own(bookings, bookId, session)
+  checkUnbilled(booking)
   const { goodsId, ...sku } = skuOf(booking.skuId, booking.shopId)
   return {
     member: memberInfo(memberOf(booking.memberId, session)),

@@ -30,7 +30,8 @@ async function manager() {
         one.shopId === shop!.id &&
         one.paidState === paidState &&
         one.configType === configType &&
-        one.depositMoney >= deposit,
+        one.depositMoney >= deposit &&
+        !bills.some(({ bookId }) => bookId === one.id),
     )!
   return { get, post, step, detail, find }
 }
@@ -98,17 +99,22 @@ it('tells what of a deposit was spent from what was paid back, and has it again 
   expect(await detail(id)).toMatchObject({ refundDepositMoney: 5, totalRefundDepositMoney: 5 })
 })
 
-it('keeps a bill with its booking when it is settled later at another till', async () => {
+it('keeps a bill with its booking when it is settled later at another till, and collects it once', async () => {
   const { get, post, find, detail } = await manager()
   const { id: bookId } = find('COMPLETE', 'TO_SHOP')
   const { goods } = (await get<BookBillInfo>('/api/queryBookInfoForBill', { bookId })).data
   const bill = { chargeMoney: 9, goods: billGoods(bookedCart({ ...goods, shopSkuPrice: 9 }, false), () => false) }
   const { orderCount = 0 } = await detail(bookId)
+  const info = async () => (await get('/api/queryBookInfoForBill', { bookId })).message
   expect((await post('/api/openBill', { ...bill, bookId })).code).toBe(200)
+  expect(await info()).toBe('该预约已开单，请在收款记录中结账')
   const { orderId } = bills.find(one => one.bookId === bookId && one.amount === 9)!
   const paid = await post('/api/addBillsDetail', { ...bill, orderId, payModes: [{ payMode: 'CASH', payMoney: 9 }] })
   expect(paid.code).toBe(200)
   expect((await detail(bookId)).orderCount).toBe(orderCount + 1)
+  expect(await info()).toBe('该预约已收款')
+  // A till that was opened before does not take the money a second time.
+  expect((await post('/api/openBill', { ...bill, bookId })).message).toBe('该预约已收款')
 })
 
 it('offers a goods until it can be booked in that way, and again when that is deleted', async () => {

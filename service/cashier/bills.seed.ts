@@ -200,18 +200,17 @@ function seedToday(session: Session, place: number) {
     )
 }
 
-/** The first booking that is done was paid in two bills, and a third one waits. */
+/** The first booking that is done was paid twice, since its first bill went back, and something else waits. */
 function seedBooked(session: Session) {
   const { id: shopId } = session.shop!
   const booking = bookings.find(one => one.shopId === shopId && one.paidState === 'COMPLETE')
   if (!booking) return
-  const skus = skusIn(shopId)
-  const { id: bookId, memberId } = booking
+  const { id: bookId, memberId, skuId } = booking
   const after = (hours: number) => ({ bookId, createdDate: booking.bookOnDoorEndTime + hours * HOUR })
-  const payment = (at: number, hours: number) => paid(session, skus, at, { memberId, ...after(hours) })
+  const payment = (at: number, hours: number) => paid(session, [skuId], at, { memberId, ...after(hours) })
   refundSome(session, payment(15, 0), false, after(1).createdDate)
   payment(27, 2)
-  openBill(session, { ...order(shopId, skus, 30), memberId }, after(3))
+  openBill(session, { ...order(shopId, skusIn(shopId), 30), memberId }, after(3))
 }
 
 /** What the shelves say was sold this month is what the bills say. */

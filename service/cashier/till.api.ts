@@ -1,4 +1,4 @@
-import { plus } from '@/core/money'
+import { dividedBy, plus } from '@/core/money'
 import { priceBill, type Pricing } from '@/store/biz/pricing'
 import type { CleanType, OrderMemberAndGoods, PayModeLine, PreferentialChoice } from '@/store/biz/types'
 import type { MemberCard } from '@/store/card/types'
@@ -113,6 +113,7 @@ get(
           ...without(skuOf(sku.skuId, bill.shopId), 'goodsId', 'goodsName', 'skuName', 'label', 'unit'),
           orderSkuId: `${line.id}-${at}`,
           amount: piecesLeft(sku),
+          packCharge: dividedBy(sku.packCharge, sku.amount),
           saleMoney: plus(sku.saleMoney, sku.rMoney),
           attributes: sku.attributes?.map(value => ({ ...value, valueId: value.valueId ?? value.valueText })),
         })),

@@ -80,6 +80,8 @@ it('a bill takes everything it is paid with, and gives all of it back when it is
   expect((await post('/api/reverseBill', { bizId: data.bizId })).code).toBe(200)
   expect(state()).toEqual([20, 12, 1000, true])
   expect((await post('/api/reverseBill', { bizId: data.bizId })).code).toBe(400)
+  const { data: reversed } = await get<BizDetail>('/api/queryBizDetail', { id: data.bizId! })
+  expect(reversed.goods).toMatchObject([{ skus: [{ amount: 3, rAmount: -3, rMoney: -22 }] }])
 })
 
 it('refuses what does not add up or is not there, and then takes nothing', async () => {
@@ -227,7 +229,7 @@ it('a table is not charged for a dish that went back before it paid', async () =
   expect((await post('/api/refundBill', { orderId: bill.orderId, goods, refundMoney: 10 })).code).toBe(200)
   expect(state()[0]).toBe(18)
   const { data } = await get<OrderMemberAndGoods>('/api/queryOrderMemberAndGoodsForBill', { orderId: bill.orderId })
-  expect(data.goodsList).toMatchObject([{ amount: 2, skus: [{ amount: 2, saleMoney: 20 }] }])
+  expect(data.goodsList).toMatchObject([{ amount: 2, skus: [{ amount: 2, saleMoney: 20, packCharge: 0 }] }])
   expect(bill).toMatchObject({ amount: 20, payAmount: 20, orderStatus: 'unpaid' })
   expect((await post('/api/cancelBill', { bizId: bill.id })).code).toBe(200)
   expect(state()).toEqual([20, 12, 1000, true])

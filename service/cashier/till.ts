@@ -1,7 +1,7 @@
 import { minus, plus } from '@/core/money'
 import type { BillGoodsLine, BizGoods, BizSku, CouponLine, PayModeLine } from '@/store/biz/types'
 import { rightsOf, type Session } from '../account/people'
-import { bookings } from '../bookings/bookings'
+import { bookings, type Booking } from '../bookings/bookings'
 import { newId, own } from '../core/data'
 import { figure, filled, flag, list, number, text, type Field } from '../core/fields'
 import { refuse } from '../core/refusal'
@@ -17,6 +17,7 @@ import {
   takeBack,
   writeBill,
   paidMoney,
+  piecesLeft,
   type Bill,
 } from './ledger'
 
@@ -114,6 +115,14 @@ function checkOffer(lines: GoodsLine[], { tenant }: Session, open?: Bill) {
   }
 }
 
+/** What was booked is collected once, unless it went back. */
+export function checkUnbilled({ id, skuId }: Booking) {
+  const holds = ({ goods = [] }: Bill) =>
+    goods.some(({ skus }) => skus.some(sku => sku.skuId === skuId && piecesLeft(sku) > 0))
+  const bill = bills.find(one => one.bookId === id && !one.originalId && one.orderStatus !== 'cancel' && holds(one))
+  if (bill) refuse(bill.orderStatus === 'unpaid' ? '该预约已开单，请在收款记录中结账' : '该预约已收款')
+}
+
 function orderOf(
   { goods, tableName, chargeMoney, ...request }: Order,
   session: Session,
@@ -126,7 +135,8 @@ function orderOf(
   checkOffer(goods, session, open)
   if (goods.length) checkSum(plus(...goods.map(({ money }) => money)), chargeMoney)
   if (request.memberId) memberOf(request.memberId, session)
-  if (request.bookId) own(bookings, request.bookId, session)
+  const booking = request.bookId && own(bookings, request.bookId, session)
+  if (booking && goods.some(({ skus }) => skus.some(({ skuId }) => skuId === booking.skuId))) checkUnbilled(booking)
   return {
     amount: chargeMoney,
     goods: goods.length ? billGoods(goods, tableName, shop.id) : undefined,
@@ -183,6 +193,10 @@ export function reverse(session: Session, bill: Bill, createdDate?: number) {
     money: -line.money,
     skus: line.skus.map(sku => ({ ...sku, amount: -sku.amount, saleMoney: minus(0, sku.saleMoney) })),
   }))
+  for (const line of bill.goods ?? []) {
+    line.refAmount = -line.amount
+    for (const sku of line.skus) Object.assign(sku, { rAmount: -sku.amount, rMoney: minus(0, sku.saleMoney) })
+  }
   return writeBill(session, {
     bizMode: bill.bizMode === 'device_pay' ? 'reverse-device-pay' : 'reverse-pay',
     ...madeFrom(bill),
