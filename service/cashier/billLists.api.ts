@@ -5,6 +5,7 @@ import { get, getPage } from '../api'
 import { memberCards } from '../cards/memberCards'
 import { among, mentions, newestFirst, own } from '../core/data'
 import { figure, filled, flag, text, texts, type Field } from '../core/fields'
+import { income } from '../reports/reports'
 import { bills, dateOf, holdsMoney, paidMoney, sumOf, type Bill } from './ledger'
 import { isOpened, payModeOf } from './payModes'
 import { givenBack } from './refunds'
@@ -141,7 +142,7 @@ function bizRecord(bill: Bill): BizRecord {
 
 const listed = (rows: Bill[]) => ({
   rows: rows.map(bizRecord),
-  totals: { sumMoney: plus(...rows.filter(holdsMoney).map(paidMoney)), 'total-num': rows.length },
+  totals: { sumMoney: income(rows.filter(holdsMoney)), 'total-num': rows.length },
 })
 
 getPage<Query>('/api/bizFlowV2', { fields: query }, (question, session) => listed(found(question, session)))

@@ -25,6 +25,8 @@ export interface BillLine extends PayDetailLine {
   waiting?: number
   /** The coupon, the stored-value card or the alliance's company that it was paid with. */
   sourceId?: string
+  /** Who took the money; absent, whoever made the bill. */
+  clerkId?: string
 }
 
 export interface Bill extends MealOrderDetail, Pick<BizRecord, 'useEndTime' | 'surplusDay' | 'stopDay'> {
@@ -124,8 +126,12 @@ export const waitingLines = ({ payDetail }: Bill): PayModeLine[] =>
 export const sumOf = (lines: BillLine[], counts: (line: BillLine) => boolean = () => true) =>
   plus(...lines.filter(counts).map(({ money }) => money))
 
-/** Money that has come in, off a card's balance too. */
+/** What a bill was paid, off a card's balance too. */
 export const paidMoney = ({ payDetail }: Pick<Bill, 'payDetail'>) => sumOf(payDetail, line => !line.isDiscount)
+
+/** Money comes in by the line. That of a stored-value card came in when the card was sold. */
+export const isIncome = ({ isDiscount, payMode }: BillLine) => !isDiscount && payMode !== 'CARD_BALANCE'
+export const incomeOf = ({ payDetail }: Pick<Bill, 'payDetail'>) => sumOf(payDetail, isIncome)
 
 /** Money counts until it has gone back, which is a bill of its own. */
 export const holdsMoney = ({ orderStatus, originalId }: Bill) =>
@@ -133,7 +139,7 @@ export const holdsMoney = ({ orderStatus, originalId }: Bill) =>
 
 /** The lines of a bill that pays them back. */
 export const negative = (lines: Bill['payDetail']) =>
-  lines.map(({ waiting: _, ...line }) => ({
+  lines.map(({ waiting: _, clerkId: __, ...line }) => ({
     ...line,
     money: minus(0, line.money),
     useIntegral: line.useIntegral && -line.useIntegral,
@@ -276,11 +282,7 @@ export function writeBill(session: Session, draft: Draft) {
 }
 
 const payableOf = (payDetail: BillLine[]) =>
-  plus(
-    ...payDetail
-      .filter(({ isDiscount, payMode }) => !isDiscount && payMode !== 'CARD_BALANCE')
-      .flatMap(({ money, waiting }) => [money, waiting]),
-  )
+  plus(...payDetail.filter(isIncome).flatMap(({ money, waiting }) => [money, waiting]))
 
 /** An unpaid bill is settled, or without pay lines its goods change. What it had taken goes back first. */
 export function rewriteBill(bill: Bill, changes: Partial<Bill>) {

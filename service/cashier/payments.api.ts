@@ -17,6 +17,7 @@ import { payModeOf } from './payModes'
 interface Trade extends Omit<BillPayRequest, 'payMoney'> {
   id: string
   tenantId: string
+  clerkId: string
   payMoney: number
   questions: number
   state: PayStateResult['tradeState']
@@ -27,8 +28,8 @@ const trades = table<Trade>('trades')
 const isWaiting = ({ state }: Trade) => state === 'WAIT_CHARGE'
 const waitingOf = (bill: Bill) => plus(...waitingLines(bill).map(({ payMoney }) => payMoney))
 
-/** Money has come in: the lines of its own way wait for less, then the others from the first on. */
-function collect(bill: Bill, payMode: string, payMoney: number) {
+/** Money has come in by a clerk: the lines of its own way wait for less, then the others from the first on. */
+function collect(bill: Bill, { payMode, payMoney, clerkId }: Pick<Trade, 'payMode' | 'payMoney' | 'clerkId'>) {
   const own = bill.payDetail.find(line => line.payMode === payMode && line.waiting !== undefined)
   let left = payMoney
   for (const line of own ? [own, ...bill.payDetail] : bill.payDetail) {
@@ -36,10 +37,10 @@ function collect(bill: Bill, payMode: string, payMoney: number) {
     if (taken) line.waiting = minus(line.waiting, taken)
     left = minus(left, taken)
   }
-  if (own) own.money = plus(own.money, payMoney)
+  if (own) Object.assign(own, { money: plus(own.money, payMoney), clerkId })
   else {
     const { modeName: payModeName, icon: payModeIcon } = payModeOf(payMode)
-    bill.payDetail.push({ payMode, payModeName, payModeIcon, money: payMoney })
+    bill.payDetail.push({ payMode, payModeName, payModeIcon, money: payMoney, clerkId })
   }
   // What another way has brought needs no line of its own any more.
   bill.payDetail = bill.payDetail.filter(({ money, waiting }) => waiting !== 0 || money)
@@ -61,10 +62,11 @@ post<BillPayRequest>(
     if (ending === '3') refuse('付款码已失效，请顾客刷新付款码')
 
     const state = '1245'.includes(ending) ? 'WAIT_CHARGE' : 'SUCCESS'
-    const trade: Trade = { ...request, id: newId(), tenantId: bill.tenantId, payMoney, questions: 0, state }
+    const { id: clerkId, tenantId } = session.clerk
+    const trade: Trade = { ...request, id: newId(), tenantId, clerkId, payMoney, questions: 0, state }
     trades.push(trade)
     if (isWaiting(trade)) return { needQuery: true, outTradeNo: trade.id }
-    return { surplusMoney: collect(bill, request.payMode, payMoney) }
+    return { surplusMoney: collect(bill, trade) }
   },
 )
 
@@ -80,7 +82,7 @@ get('/api/queryBillPayState', { fields: { outTradeNo: filled } }, ({ outTradeNo 
   if (ending === '5') trade.state = 'REVERSE'
   if (ending === '1' && trade.questions > 1) {
     trade.state = 'SUCCESS'
-    collect(bill, trade.payMode, trade.payMoney)
+    collect(bill, trade)
   }
   return { tradeState: trade.state, errorCodeDes: trade.state === 'FAIL' ? '顾客余额不足，请更换付款方式' : undefined }
 })

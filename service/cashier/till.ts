@@ -178,7 +178,8 @@ export function settle(session: Session, request: Payment, rest: Partial<Bill> =
   if (!rest.cleanType || rest.cleanType === 'STAND_CHECKOUT')
     checkSum(plus(...payModes.map(({ payMoney }) => payMoney), coupon?.payMoney, deductMoney), chargeMoney)
   const open = openOrder(request.orderId, session)
-  const changes = { ...orderOf(request, session, open), payDetail: payLines(request), ...rest }
+  const taken = payLines(request).map(line => ({ ...line, clerkId: session.clerk.id }))
+  const changes = { ...orderOf(request, session, open), payDetail: taken, ...rest }
   spreadDiscounts(changes)
   return open ? rewriteBill(open, atTable(changes, open)) : writeBill(session, { bizMode: 'pay', ...changes })
 }

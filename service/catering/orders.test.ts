@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import type { OrderEvaluate } from '@/store/evaluateList/types'
 import type { MealOrder, MealOrderDetail } from '@/store/saleOrderList/types'
 import { shops } from '../account/people'
-import { bills, paidMoney } from '../cashier/ledger'
+import { bills, incomeOf } from '../cashier/ledger'
 import { remove } from '../core/data'
 import { clerk } from '../testing'
 import { printers } from './printers'
@@ -68,7 +68,7 @@ it('whoever no longer wants an order gets all of it back, or goes without paying
   for (const { orderId } of [takeaway, table])
     expect((await post('/api/order/refundAudit', { state: 'PASS', orderId })).code).toBe(200)
   expect(takeaway).toMatchObject({ orderStatus: 'paid', allRefund: true, beReversed: true })
-  expect(await income(get)).toBeCloseTo(before - paidMoney(takeaway), 2)
+  expect(await income(get)).toBeCloseTo(before - incomeOf(takeaway), 2)
   expect(table.orderStatus).toBe('cancel')
   expect(bills.length).toBe(count + 1)
 })

@@ -14,11 +14,11 @@ import type {
 } from '@/store/reportForms/types'
 import { accounts, clerks } from '../account/people'
 import { get, getPage } from '../api'
-import { bills, dateOf, paidMoney, type Bill } from '../cashier/ledger'
+import { bills, dateOf, holdsMoney, incomeOf, isIncome, paidMoney, type Bill } from '../cashier/ledger'
 import { payModeOf } from '../cashier/payModes'
 import { filled, number, optional, text, texts } from '../core/fields'
 import { members } from '../members/members'
-import { income, sales, takings } from './reports'
+import { billsOf, income, sales, takings } from './reports'
 
 const today = (shopId: string) => ({ shopId, start: new Date().setHours(0, 0, 0, 0), end: Date.now() })
 
@@ -39,8 +39,8 @@ get(
   '/api/individualTravelerData',
   { fields: { shopId: text, type: number } },
   ({ shopId, type }, session): CustomerFigures => {
-    const theirs = takings(session, today(shopId)).filter(({ memberId }) => !memberId === (type === 1))
-    return { sums: income(theirs), total: sales(theirs).length }
+    const theirs = billsOf(session, today(shopId)).filter(({ memberId }) => !memberId === (type === 1))
+    return { sums: income(theirs.filter(holdsMoney)), total: theirs.length }
   },
 )
 
@@ -52,23 +52,26 @@ function grouped<Row>(rows: Row[], keyOf: (row: Row) => string) {
   return [...groups.entries()]
 }
 
-/** Each way by which money came in or went back. */
-const payments = (bill: Bill) => bill.payDetail.filter(({ isDiscount, money }) => !isDiscount && money)
 const accountOf = (clerkId: string) => clerks.find(({ id }) => id === clerkId)?.accountId ?? clerkId
+/** The money that came in by a bill or went back, with whoever took or gave it. */
+const receipts = ({ payDetail, clerkId: maker, nickName }: Bill) =>
+  payDetail
+    .filter(line => isIncome(line) && line.money)
+    .map(({ clerkId = maker, ...line }) => ({ ...line, accountId: accountOf(clerkId), nickName }))
 const iconOf = (payMode: string) => payModeOf(payMode).icon
 
 get(
   '/api/statsBillByUser',
   { fields: { shopId: text, start: number, end: number } },
   (period, session): CashierTakings[] =>
-    grouped(takings(session, period), ({ clerkId }) => accountOf(clerkId)).map(([accountId, theirs]) => {
+    grouped(takings(session, period).flatMap(receipts), ({ accountId }) => accountId).map(([accountId, theirs]) => {
       const { nickName = theirs[0].nickName ?? '', avatar } = accounts.find(({ id }) => id === accountId) ?? {}
-      const ways = grouped(theirs.flatMap(payments), ({ payMode }) => payMode)
+      const ways = grouped(theirs, ({ payMode }) => payMode)
       return {
         accountId,
         nickName,
         avatar,
-        total: income(theirs),
+        total: plus(...theirs.map(({ money }) => money)),
         list: ways.map(([payType, lines]) => ({
           accountId,
           payType,
@@ -107,10 +110,10 @@ getPage(
   '/api/statsBillsListByPayType',
   { fields: { shopId: text, accountId: filled, payType: filled, startTime: number, endTime: number } },
   ({ accountId, payType, startTime: start, endTime: end, shopId }, session) => {
-    const by = (bill: Bill) => plus(...payments(bill).flatMap(line => (line.payMode === payType ? line.money : [])))
-    const theirs = byTime(takings(session, { shopId, start, end })).filter(
-      bill => accountOf(bill.clerkId) === accountId && payments(bill).some(({ payMode }) => payMode === payType),
-    )
+    const taken = (bill: Bill) =>
+      receipts(bill).filter(line => line.accountId === accountId && line.payMode === payType)
+    const by = (bill: Bill) => plus(...taken(bill).map(({ money }) => money))
+    const theirs = byTime(takings(session, { shopId, start, end })).filter(bill => taken(bill).length)
     const row = (bill: Bill): PayTypeBill => ({
       ...person(bill),
       money: by(bill),
@@ -131,6 +134,9 @@ function stateName({ orderStatus, originalId, beReversed, beRefund, allRefund }:
   if (beRefund && !allRefund) return '部分退款'
   return beReversed || beRefund ? '已退款' : '已收款'
 }
+
+/** Each way by which a bill was paid. */
+const payments = (bill: Bill) => bill.payDetail.filter(({ isDiscount, money }) => !isDiscount && money)
 
 getPage('/api/billsList', { fields: { bookId: filled } }, ({ bookId }, { tenant }) => {
   const booked = bills.filter(bill => bill.tenantId === tenant.id && bill.bookId === bookId)
@@ -219,7 +225,7 @@ get(
   },
 )
 
-/** What each kind of goods brought, and what a bill brought besides: cards and fees. */
+/** What each kind of goods brought, and a bill besides: cards and fees, less what was paid by a card sold before. */
 function goodsTakings(some: Bill[]): GoodsTakings[] {
   const lines = some.flatMap((bill): GoodsTakings[] => {
     const isFree = !paidMoney(bill)
@@ -230,12 +236,15 @@ function goodsTakings(some: Bill[]): GoodsTakings[] {
       countGoods: amount,
       money: isFree ? 0 : plus(...skus.map(({ saleMoney, price, amount }) => saleMoney ?? times(price, amount))),
     }))
-    const rest = minus(paidMoney(bill), ...goods.map(({ money }) => money))
-    if (!rest) return goods
-    if (goods.length)
-      return [...goods, { goodsType: 'packCharge', goodsName: '打包费、配送费', countGoods: 0, money: rest }]
-    const goodsType = bill.cards?.length ? 'card' : 'other'
-    return [{ goodsType, goodsName: goodsText(bill), countGoods: piecesOf(bill), money: rest }]
+    const rest = goods.length
+      ? { goodsType: 'packCharge', goodsName: '打包费、配送费', countGoods: 0 }
+      : { goodsType: bill.cards?.length ? 'card' : 'other', goodsName: goodsText(bill), countGoods: piecesOf(bill) }
+    const byCard = { goodsType: 'card', goodsName: '储值卡支付', countGoods: 0 }
+    const besides = [
+      { ...rest, money: minus(paidMoney(bill), ...goods.map(({ money }) => money)) },
+      { ...byCard, money: minus(incomeOf(bill), paidMoney(bill)) },
+    ]
+    return [...goods, ...besides.filter(({ money }) => money)]
   })
   return grouped(lines, ({ goodsType, goodsName }) => `${goodsType} ${goodsName}`).map(([, same]) => ({
     ...same[0],

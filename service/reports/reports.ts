@@ -1,6 +1,6 @@
 import { plus } from '@/core/money'
 import type { Session } from '../account/people'
-import { bills, dateOf, holdsMoney, paidMoney, type Bill } from '../cashier/ledger'
+import { bills, dateOf, holdsMoney, incomeOf, type Bill } from '../cashier/ledger'
 
 /*
  * Figures come from the bills of the till, so that all reports agree: what came in, less what went back, which has bills
@@ -25,7 +25,7 @@ export const billsOf = ({ tenant, shop }: Session, { shopId, start, end }: Perio
 /** Those that moved money. */
 export const takings = (session: Session, period: Period) => billsOf(session, period).filter(holdsMoney)
 
-export const income = (some: Bill[]) => plus(...some.map(paidMoney))
+export const income = (some: Bill[]) => plus(...some.map(incomeOf))
 
 /** Bills that sold something; those that undo one are not customers. */
 export const sales = (some: Bill[]) => some.filter(({ originalId }) => !originalId)

@@ -7,7 +7,7 @@ import { ofTenant, table } from '../core/data'
 import { bagOrders } from '../coupons/couponOrders'
 import type { Visit } from '../members/members'
 import { spendingChart } from '../members/roster'
-import { billsOf, income } from './reports'
+import { billsOf } from './reports'
 
 /*
  * Members by how recently, how often and for how much they buy. They are counted once a day, half an hour after the
@@ -73,9 +73,10 @@ export function purchases(session: Session, bizScope: string, end: number) {
   const sold = bills
     .filter(bill => bill.memberId && !bill.originalId && (holdsMoney(bill) || bill.orderStatus === 'normal'))
     .filter(bill => scopes.some(scope => IN_SCOPE[scope]?.(bill)))
-    .map(({ id, memberId, payDetail, bizMode, createdDate: time }) => {
-      const money = plus(paidMoney({ payDetail }), income(undoing.filter(({ originalId }) => originalId === id)))
-      return { memberId, money, time, isFree: bizMode === 'write-off' }
+    .map(bill => {
+      const { id, memberId, bizMode, createdDate: time } = bill
+      const parts = [bill, ...undoing.filter(({ originalId }) => originalId === id)]
+      return { memberId, money: plus(...parts.map(paidMoney)), time, isFree: bizMode === 'write-off' }
     })
     .filter(({ money, isFree }) => money > 0 || isFree)
   return scopes.includes('couponBag') ? [...sold, ...bagSales(session, end)] : sold
