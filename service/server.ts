@@ -8,6 +8,7 @@ import { load, writeNow } from './core/data'
 import { forward, forwardSocket, realServer } from './core/forward'
 import { builtSite, sourceSite, type Site } from './core/site'
 import { openSocket } from './core/sockets'
+import { isWelcome } from './core/visitors'
 
 // The seeds fill their tables in this order.
 import './account/people.seed'
@@ -34,6 +35,10 @@ await Promise.all(files.filter(name => name.endsWith('.api.ts')).map(name => imp
 export async function start({ port, host = '127.0.0.1', dev }: { port: number; host?: string; dev?: boolean }) {
   let site: Site = builtSite
   const server = createServer((request, response) => {
+    if (!isWelcome(request)) {
+      response.writeHead(403, { 'Content-Type': 'text/plain' })
+      return response.end('Open this service under "localhost" or its IP address, and not from another page')
+    }
     const path = request.url!.split('?')[0]
     const real = realServer(path)
     if (real) forward(request, response, real)
@@ -43,7 +48,8 @@ export async function start({ port, host = '127.0.0.1', dev }: { port: number; h
   server.on('upgrade', (request, connection, head) => {
     const real = realServer('/websocket')
     const isOurs = request.url!.startsWith('/websocket?')
-    if (isOurs && real) forwardSocket(request, connection, real)
+    if (isOurs && !isWelcome(request)) connection.destroy()
+    else if (isOurs && real) forwardSocket(request, connection, real)
     else if (isOurs) openSocket(request, connection, head)
     else if (!dev) connection.destroy()
   })

@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { constants, createPublicKey, publicEncrypt } from 'node:crypto'
+import { request } from 'node:http'
 import { expect, it } from 'vitest'
 import { WebSocket } from 'ws'
 import { read } from '@/core/http/reading'
@@ -194,6 +195,27 @@ it('hands a message to the socket that it is meant for', async () => {
   const told = new Promise<string>(resolve => socket.on('message', data => resolve(String(data))))
   await ask('/standin/socket', { socketId: 'U1abcd', message: { type: 'auth' } })
   expect(JSON.parse(await told)).toEqual({ type: 'auth' })
+  socket.terminate()
+})
+
+it.each<[string, number, Record<string, string>]>([
+  ['a tool', 200, {}],
+  ['the app on another machine', 200, { Host: '192.168.1.20:8080', Origin: 'http://192.168.1.20:8080' }],
+  ['the app under the newer kind of address', 200, { Host: '[::1]:8080', Origin: 'http://[::1]:8080' }],
+  ['another page', 403, { Origin: 'http://example.com' }],
+  ['a page of another port', 403, { Origin: 'http://localhost:1' }],
+  ['a page without an address', 403, { Origin: 'null' }],
+  ['a name that leads here', 403, { Host: 'example.com:8080', Origin: 'http://example.com:8080' }],
+])('hears %s: %i', async (_, status, headers) => {
+  const answered = await new Promise(resolve =>
+    request(`${service.address}/standin/mode`, { method: 'POST', headers }, ({ statusCode }) =>
+      resolve(statusCode),
+    ).end('{}'),
+  )
+  expect(answered).toBe(status)
+  const socket = new WebSocket(`${service.address.replace('http', 'ws')}/websocket?U1`, { headers })
+  const opened = await new Promise(resolve => socket.on('open', () => resolve(200)).on('error', () => resolve(403)))
+  expect(opened).toBe(status)
   socket.terminate()
 })
 
