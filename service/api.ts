@@ -121,7 +121,7 @@ async function answerTo(request: IncomingMessage) {
     const input = await inputOf(request, searchParams)
     const endpoint = endpoints.get(`${request.method} ${pathname}`) ?? endpointWithId(request.method!, pathname, input)
     const reply = await endpoint(request, input)
-    if (request.method !== 'GET') save()
+    if (request.method !== 'GET') await save()
     if (reply instanceof Download) return { status: 200, ...reply }
     const written = mode.foreign && !isTool ? (inForeign(reply, pathname) as object) : reply
     return envelope({ code: 200, message: '', ...written })

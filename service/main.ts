@@ -1,14 +1,10 @@
 import { demonstration } from './account/people.seed'
-import { writeNow } from './core/data'
 import { start } from './server'
 
 /*
  * The app's only server on a developer's machine. Settings: PORT, HOST (0.0.0.0 lets other machines in), DATA (the folder
  * for its state), TENANT_URL and BACKSTAGE_URL (a real service to ask instead). With "--dev" the app runs from its sources.
  */
-
-for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => process.exit())
-process.on('exit', writeNow)
 
 const port = Number(process.env.PORT || 8080)
 const { address } = await start({

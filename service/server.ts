@@ -4,7 +4,7 @@ import { readdirSync } from 'node:fs'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { answerApi } from './api'
-import { load, writeNow } from './core/data'
+import { load } from './core/data'
 import { forward, forwardSocket, realServer } from './core/forward'
 import { builtSite, sourceSite, type Site } from './core/site'
 import { openSocket } from './core/sockets'
@@ -55,12 +55,11 @@ export async function start({ port, host = '127.0.0.1', dev }: { port: number; h
   })
   if (dev) site = await sourceSite(server)
   await once(server.listen(port, host), 'listening')
-  load()
+  await load()
 
   return {
     address: `http://localhost:${(server.address() as AddressInfo).port}`,
     async stop() {
-      writeNow()
       server.closeAllConnections()
       await once(server.close(), 'close')
     },

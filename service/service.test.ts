@@ -1,7 +1,8 @@
 // @vitest-environment node
 import { constants, createPublicKey, publicEncrypt } from 'node:crypto'
+import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { request } from 'node:http'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { read } from '@/core/http/reading'
 import type { SmsOrder, SmsPayRecord } from '@/store/messageCenter/types'
@@ -187,6 +188,19 @@ it('keeps what was changed over a restart', async () => {
   await restart()
   const { data } = await ask<LoginRecord>('/api/queryLoginInfo', undefined, token)
   expect(data.userInfo.nickName).toBe('新昵称')
+})
+
+it.each(['{"bills":[', '', 'null', '{"bills":7}'])('puts a broken state aside and names it: %s', async content => {
+  const folder = process.env.DATA!
+  const told = vi.spyOn(console, 'error').mockImplementation(() => {})
+  writeFileSync(`${folder}/state.json`, content)
+  writeFileSync(`${folder}/state.json.1`, 'cut off')
+  await restart()
+  expect((await signIn()).userInfo.nickName).toBe('林晓岚')
+  const [, aside] = /state\.json is broken.* as (\S+\.json)/.exec(told.mock.lastCall![0])!
+  expect(readFileSync(aside, 'utf8')).toBe(content)
+  expect(readdirSync(folder).filter(name => name.startsWith('state'))).toEqual(['state.json'])
+  told.mockRestore()
 })
 
 it('hands a message to the socket that it is meant for', async () => {

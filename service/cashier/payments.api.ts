@@ -1,7 +1,7 @@
 import { minus, plus } from '@/core/money'
 import type { BillPayRequest, BillPayResult, PayStateResult } from '@/store/biz/types'
 import { get, post } from '../api'
-import { newId, own, table } from '../core/data'
+import { newId, own, save, table } from '../core/data'
 import { filled, number } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { bills, markPaid, waitingLines, type Bill } from './ledger'
@@ -70,19 +70,27 @@ post<BillPayRequest>(
   },
 )
 
-get('/api/queryBillPayState', { fields: { outTradeNo: filled } }, ({ outTradeNo }, session): PayStateResult => {
-  const trade = own(trades, outTradeNo, session)
-  const ending = trade.authCode.at(-1)!
-  const bill = own(bills, trade.bizId, session)
-  // Cancelled, extended or paid in another way meanwhile: the customer must not be charged for what is no longer asked.
-  if (isWaiting(trade) && (bill.orderStatus !== 'unpaid' || waitingOf(bill) < trade.payMoney)) trade.state = 'REVERSE'
-  if (!isWaiting(trade)) return { tradeState: trade.state }
-  trade.questions++
-  if (ending === '4') trade.state = 'FAIL'
-  if (ending === '5') trade.state = 'REVERSE'
-  if (ending === '1' && trade.questions > 1) {
-    trade.state = 'SUCCESS'
-    collect(bill, trade)
-  }
-  return { tradeState: trade.state, errorCodeDes: trade.state === 'FAIL' ? '顾客余额不足，请更换付款方式' : undefined }
-})
+get(
+  '/api/queryBillPayState',
+  { fields: { outTradeNo: filled } },
+  async ({ outTradeNo }, session): Promise<PayStateResult> => {
+    const trade = own(trades, outTradeNo, session)
+    const ending = trade.authCode.at(-1)!
+    const bill = own(bills, trade.bizId, session)
+    // Cancelled, extended or paid in another way meanwhile: the customer must not be charged for what is no longer asked.
+    if (isWaiting(trade) && (bill.orderStatus !== 'unpaid' || waitingOf(bill) < trade.payMoney)) trade.state = 'REVERSE'
+    if (!isWaiting(trade)) return { tradeState: trade.state }
+    trade.questions++
+    if (ending === '4') trade.state = 'FAIL'
+    if (ending === '5') trade.state = 'REVERSE'
+    if (ending === '1' && trade.questions > 1) {
+      trade.state = 'SUCCESS'
+      collect(bill, trade)
+      await save()
+    }
+    return {
+      tradeState: trade.state,
+      errorCodeDes: trade.state === 'FAIL' ? '顾客余额不足，请更换付款方式' : undefined,
+    }
+  },
+)

@@ -1,12 +1,12 @@
 import { randomUUID } from 'node:crypto'
-import { existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { DAY } from '@/core/date'
+import { DAY, formatDate } from '@/core/date'
 import { refuse } from './refusal'
 
 /*
- * The service keeps its state in tables: plain lists of plain records, changed in place. Every POST and PUT is followed
- * by a write of all tables to one file.
+ * The service keeps its state in tables: plain lists of plain records, changed in place. A POST or PUT is answered when
+ * all tables are in one file, so that nobody is told of a success that the end of the process could undo.
  */
 
 const tables = new Map<string, unknown[]>()
@@ -74,8 +74,26 @@ export function inFolder(name: string) {
 
 const FILE = 'state.json'
 
-export function load() {
-  fill(existsSync(inFolder(FILE)) ? JSON.parse(readFileSync(inFolder(FILE), 'utf8')) : {})
+export async function load() {
+  // What a write has left that was cut off.
+  for (const name of readdirSync(inFolder(''))) if (name.startsWith(`${FILE}.`)) rmSync(inFolder(name))
+  fill(kept())
+  await writing
+}
+
+function kept(): Record<string, unknown[]> {
+  const file = inFolder(FILE)
+  if (!existsSync(file)) return {}
+  try {
+    const content = JSON.parse(readFileSync(file, 'utf8'))
+    if (Object.values(content).every(Array.isArray)) return content
+  } catch {
+    // Told below.
+  }
+  const aside = inFolder(`broken-${formatDate(Date.now(), 'yyyyMMdd-HHmmss')}.json`)
+  renameSync(file, aside)
+  console.error(`${file} is broken. It was put aside as ${aside}, and the service starts with the demonstration data.`)
+  return {}
 }
 
 /** Back to the demonstration data. */
@@ -92,20 +110,20 @@ function fill(kept: Record<string, unknown[]>) {
     else fresh.add(rows)
   }
   for (const { rows, fill } of seeds) if (fresh.has(rows)) fill()
-  if (fresh.size) save()
+  if (fresh.size) void save()
 }
 
-let pending: NodeJS.Timeout | undefined
+let writing: Promise<void> | undefined
 
-export function save() {
-  pending ??= setTimeout(writeNow, 100)
-}
+/** Done when all that has changed is in the file; changes of the same moment share a write. */
+export const save = () =>
+  (writing ??= new Promise(setImmediate).then(() => {
+    writing = undefined
+    write()
+  }))
 
 /** The file is replaced as a whole, so that it is never half written. */
-export function writeNow() {
-  if (!pending) return
-  clearTimeout(pending)
-  pending = undefined
+function write() {
   const next = inFolder(`${FILE}.${process.pid}`)
   writeFileSync(next, JSON.stringify(Object.fromEntries(tables)))
   renameSync(next, inFolder(FILE))
