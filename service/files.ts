@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto'
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { Download, open, post } from './api'
 import { add, inFolder, table } from './core/data'
@@ -38,6 +39,17 @@ const storeUpload = async (file: File) => store(file.type, Buffer.from(await fil
 export const draw = (text: string, art: Drawing['art'] = 'word') =>
   add(files, { type: 'image/svg+xml', drawing: { art, text } }).id
 
+/** What the service shows by itself: no reset takes it away. */
+const signs = new Map<string, StoredFile>()
+
+/** The sign of something as a file id: its hue in degrees, and the path of its strokes on a ground of 48 by 48. */
+export function sign(hue: number, path: string) {
+  const text = `${hue} ${path}`
+  const id = createHash('md5').update(text).digest('hex')
+  signs.set(id, { id, type: 'image/svg+xml', drawing: { art: 'sign', text } })
+  return id
+}
+
 const kindOf = (type = '') => (type.startsWith('video/') ? 'VIDEO' : 'IMAGE')
 
 export const fileType = (wanted: string) => kindOf(files.find(({ id }) => id === wanted)?.type)
@@ -60,7 +72,7 @@ post('/api/uploadBase64/', { fields: { fileBase64: filled } }, ({ fileBase64 }) 
 })
 
 open.get('/api/getFile/', { fields: { id: filled, imgResize: flag } }, ({ id, imgResize }) => {
-  const stored = files.find(file => file.id === id)
+  const stored = files.find(file => file.id === id) ?? signs.get(id)
   // A film's small picture is its cover.
   const isCover = imgResize && stored?.type.startsWith('video/')
   const file: StoredFile | undefined = isCover

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto'
 
 /** Pictures that are drawn when they are asked for: the demonstration data needs hundreds. */
-export const arts = { word, code, poster, face }
+export const arts = { word, code, poster, face, sign }
 
 export interface Drawing {
   art: keyof typeof arts
@@ -70,5 +70,15 @@ function face(hue: string) {
     `<stop offset="1" stop-color="${tone(18, 42)}"/></linearGradient><rect width="343" height="160" fill="url(#a)"/>` +
     `<path d="M150 160 235 62l38 40 30-34 70 92z" fill="${tone(24, 52)}" opacity=".35"/>` +
     `<circle cx="290" cy="6" r="58" fill="${tone(30, 60)}" opacity=".25"/></svg>`
+  )
+}
+
+/** A few strokes on a light ground, small. The text is their hue in degrees and their path. */
+function sign(text: string) {
+  const [hue, ...path] = text.split(' ')
+  return (
+    '<svg xmlns="http://www.w3.org/2000/svg" width="96" height="96" viewBox="0 0 48 48">' +
+    `<rect width="48" height="48" rx="12" fill="hsl(${hue} 75% 93%)"/><path d="${path.join(' ')}" fill="none" ` +
+    `stroke="hsl(${hue} 65% 34%)" stroke-width="3" stroke-linecap="round" stroke-linejoin="round"/></svg>`
   )
 }

@@ -9,6 +9,7 @@ import type {
   RefundDetail,
 } from '@/store/biz/types'
 import type { IntegralCalcResult } from '@/store/integral/types'
+import type { OpenPayMode } from '@/store/shop/types'
 import { partnerAccounts } from '../account/partners'
 import { administrators, sessionOf, shops, tenants } from '../account/people'
 import { demonstration, trials } from '../account/people.seed'
@@ -18,7 +19,7 @@ import { add } from '../core/data'
 import { heldCoupons, issuedCoupons } from '../coupons/coupons'
 import { formerGoods, goods, offerOf } from '../goods/goods'
 import { enrol, spending } from '../members/members'
-import { clerk } from '../testing'
+import { ask, clerk, service } from '../testing'
 import { bills, writeBill } from './ledger'
 
 const shop = () => shops.find(({ shopName }) => shopName === '国贸店')!
@@ -317,4 +318,14 @@ it.each([
 ])('what an owner sells as the enterprise is %s', (_, name, isOfShop) => {
   const [owner] = administrators({ tenantId: tenants.find(({ tenantName }) => tenantName === name)!.id })
   expect(!!writeBill(sessionOf(owner, ''), { bizMode: 'pay', amount: 0 }).shopId).toBe(isOfShop)
+})
+
+it('each way of paying has a picture of its own, which a reset leaves', async () => {
+  await ask('/standin/reset', {})
+  const { get } = await till()
+  const { data } = await get<OpenPayMode[]>('/api/queryTenantPayOpend')
+  const pictures = await Promise.all(
+    data.map(async ({ icon }) => (await fetch(`${service.address}/api/getFile/${icon}`)).text()),
+  )
+  expect(new Set(pictures.filter(picture => picture.startsWith('<svg'))).size).toBe(data.length)
 })

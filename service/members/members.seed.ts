@@ -58,11 +58,12 @@ function seedMembers(tenantId: string, names: string[]) {
   })
 }
 
+/** As their medals look. */
 const LEVELS = [
   ['普通会员', 0, 0, 1, 0],
-  ['银卡会员', 500, 1000, 1.2, 9.8],
-  ['金卡会员', 1500, 5000, 1.5, 9.5],
-  ['至尊黑钻终身荣誉会员', 4000, 20_000, 2, 8.8],
+  ['铜卡会员', 500, 1000, 1.2, 9.8],
+  ['银卡会员', 1500, 5000, 1.5, 9.5],
+  ['至尊金卡终身荣誉会员', 4000, 20_000, 2, 8.8],
 ] as const
 
 function seedLevels(tenantId: string) {

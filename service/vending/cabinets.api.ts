@@ -100,8 +100,11 @@ const profile = {
 get('/api/device/queryDeviceDetail', { fields: oneDevice }, ({ deviceId }, session): DeviceDetailData => {
   const cabinet = ownCabinet(deviceId, session)
   const enablingStatus = cabinet.enabled ? 'ENABLE' : 'DISABLE'
+  const found = readFields({ ...cabinet }, profile)
+  // A city that is its own province is named once.
+  const provinceName = found.provinceName === found.cityName ? '' : found.provinceName
   return {
-    device: { ...readFields({ ...cabinet }, profile), deviceId, enablingStatus, deviceState: stateOf(cabinet) },
+    device: { ...found, provinceName, deviceId, enablingStatus, deviceState: stateOf(cabinet) },
     stock: stockIn(cabinet),
     ...salesFigures(session, deviceId),
   }

@@ -29,6 +29,7 @@ it('turns an application into a cabinet that joins the network, but takes a code
   const [known] = await listed()
   const { device } = (await owner.get<DeviceDetailData>('/api/device/queryDeviceDetail', { deviceId: known.deviceId }))
     .data
+  expect(device.provinceName + device.cityName).toBe('北京市')
   const form = { ...device, deviceName: '新柜', deviceCode: 'NEW1' }
   const bind = () => owner.post('/api/device/bindDevice', form)
   expect((await bind()).code).toBe(200)
