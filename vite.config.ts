@@ -1,16 +1,16 @@
 import vue from '@vitejs/plugin-vue'
 import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
-import { publicKey } from './service/keys'
-import { compileHint } from './tools/compileHint'
-import { firstPicture } from './tools/firstPicture'
-import { iconSprite } from './tools/iconSprite'
-import { kitMends } from './tools/kitMends'
-import { kitControl, kitStyles } from './tools/kitStyles'
-import { lateFiles } from './tools/lateFiles'
-import { numberNames } from './tools/numberNames'
-import { startPage } from './tools/startPage'
-import { groups, startSize } from './tools/startSize'
+import { publicKey } from './service/keys.ts'
+import { compileHint } from './tools/compileHint.ts'
+import { firstPicture } from './tools/firstPicture.ts'
+import { iconSprite } from './tools/iconSprite.ts'
+import { kitMends } from './tools/kitMends.ts'
+import { kitControl, kitStyles } from './tools/kitStyles.ts'
+import { lateFiles } from './tools/lateFiles.ts'
+import { numberNames } from './tools/numberNames.ts'
+import { startPage } from './tools/startPage.ts'
+import { groups, startSize } from './tools/startSize.ts'
 
 // Without a key of its own, a build is one for the stand-in service.
 process.env.PUBKEY ||= publicKey()
@@ -55,6 +55,7 @@ export default defineConfig({
   build: {
     target: ['chrome87', 'safari14'],
     reportCompressedSize: false,
+    chunkSizeWarningLimit: 700, // the charts are one file, which comes when the first is drawn
     rolldownOptions: { output: { codeSplitting: { groups } } },
   },
   test: {

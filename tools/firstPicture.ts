@@ -2,7 +2,7 @@ import { execFile } from 'node:child_process'
 import { join } from 'node:path'
 import { promisify } from 'node:util'
 import { build, type Plugin, type Rolldown } from 'vite'
-import { symbolOf } from './iconSprite'
+import { symbolOf } from './iconSprite.ts'
 
 const FOLDER = 'node_modules/.cache/first'
 

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
 import type { Plugin } from 'vite'
-import { icons, type IconName } from '../src/icons'
+import { icons, type IconName } from '../src/icons/index.ts'
 
 const set = JSON.parse(
   readFileSync(new URL('../node_modules/@iconify-json/tabler/icons.json', import.meta.url), 'utf8'),
