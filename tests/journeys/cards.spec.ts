@@ -17,7 +17,7 @@ test('a count card is sold with a coupon and two pay modes, and written off unti
   await page.getByText('请选择持有会员卡').click()
   await page.getByRole('article').filter({ hasText: '永久理疗次卡' }).click()
   await page.getByText('店铺优惠券').click()
-  await page.getByRole('radio').filter({ hasText: '生日八五折' }).click()
+  await page.getByRole('radio', { name: '生日八五折' }).click()
   await page.getByRole('button', { name: '确定' }).click()
   await page.getByRole('button', { name: '确认开通' }).click()
 
