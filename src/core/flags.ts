@@ -29,13 +29,14 @@ export function setFlag(flag: Flag, value: string | object = '1') {
 /** Several that only say "do it". */
 export const setFlags = (...flags: Flag[]) => flags.forEach(flag => setFlag(flag))
 
+const LISTS: Flag[] = ['refreshPage', 'changeOrder', 'refreshMemberList', 'refreshGoods', 'coupon', 'cooperationCoupon']
+
 /**
  * For whoever doesn't learn what has become of a change: all lists load anew when they are shown again, and tell. A word
  * that stands there already may say more.
  */
 export function renewLists() {
-  for (const flag of ['refreshPage', 'refreshMemberList', 'refreshGoods', 'coupon', 'cooperationCoupon'] as const)
-    if (!sessionStorage.getItem(flag)) setFlag(flag)
+  for (const flag of LISTS) if (!sessionStorage.getItem(flag)) setFlag(flag)
 }
 
 /** Whether the flag stood at `value`; any other value is somebody else's and stays. */

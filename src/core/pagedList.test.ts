@@ -1,4 +1,5 @@
 import { mount } from '@vue/test-utils'
+import { defineComponent, h, KeepAlive, nextTick, ref } from 'vue'
 import { expect, it } from 'vitest'
 import type { Paged, PageQuery } from './http/types'
 import { usePagedList } from './pagedList'
@@ -29,16 +30,23 @@ function aList(question = () => ({})) {
       })
     })
   let list!: ReturnType<typeof usePagedList<object, string, object>>
-  mount(
-    {
-      setup() {
-        list = usePagedList(load, question, { size: 2 })
-        return () => null
-      },
+  const List = defineComponent({
+    setup() {
+      list = usePagedList(load, question, { size: 2 })
+      return () => h('p')
     },
-    { global: { config: { errorHandler: failure => failures.push(failure) } } },
-  )
-  return { list, asked, failures }
+  })
+  const isShown = ref(true)
+  mount(() => h(KeepAlive, () => h(isShown.value ? List : 'b')), {
+    global: { config: { errorHandler: failure => failures.push(failure) } },
+  })
+  async function showAgain() {
+    isShown.value = false
+    await nextTick()
+    isShown.value = true
+    await nextTick()
+  }
+  return { list, asked, failures, showAgain }
 }
 
 it('replaces the rows with the first page and appends the later ones up to the last', async () => {
@@ -87,6 +95,18 @@ it('asks for the same page again after a failure, and passes the failure on', as
   void list.loadMore()
   expect(asked.map(({ page }) => page)).toEqual([0, 0, 1, 1])
   expect(list.rows).toEqual(['a'])
+})
+
+it('tries again when it is next shown, if it could not load anew', async () => {
+  const { list, asked, showAgain } = aList()
+  await asked[0].answer(['unpaid'], 1)
+  await showAgain()
+  const renewed = list.renew()
+  await Promise.all([expect(renewed).rejects.toThrow('offline'), asked[1].fail()])
+  await showAgain()
+  await asked[2].answer(['paid'], 1)
+  await showAgain()
+  expect([asked.length, list.rows]).toEqual([3, ['paid']])
 })
 
 it('renews all pages in one go, and goes on after them', async () => {

@@ -1,4 +1,5 @@
-import { onMounted, ref, shallowRef } from 'vue'
+import { onActivated, onMounted, ref, shallowRef } from 'vue'
+import { quietly } from './http'
 import type { Paged, PageQuery } from './http/types'
 import { loadState, useNewest, type Load } from './load'
 import { apart } from './overlay'
@@ -108,6 +109,8 @@ export function usePagedList<Question extends object, Row, Header>(
   }
 
   if (!later) onMounted(() => reload())
+  // Whoever comes back to look what has become of a change must not find the rows of before.
+  onActivated(() => failed.value && !isBegun && quietly(() => reload(page)))
   return {
     get rows() {
       return rows.value
