@@ -8,8 +8,8 @@ import {
   saveBody,
   saveRefusal,
   skuDrafts,
+  withFiguresNow,
   withStock,
-  withStockNow,
 } from './editor'
 import type { GoodsClassInfo, GoodsDetail, SkuDraft } from './types'
 
@@ -90,13 +90,26 @@ it('what was sold while a goods was edited does not come back, unless somebody h
   const now = { ...detail, skus: detail.skus.map(sku => ({ ...sku, surplus: 1 })) }
   const skus = skuDrafts(detail, [])
   const saved = (skuStock = skus[0].skuStock) =>
-    withStockNow([{ ...skus[0], skuStock }, skus[1], { attr: [] }], detail, now).map(({ skuStock }) => skuStock)
+    withFiguresNow([{ ...skus[0], skuStock }, skus[1], { attr: [] }], detail, now).map(({ skuStock }) => skuStock)
   expect([saved(), saved('4'), saved('10'), saved('')]).toEqual([
     [1, 1, undefined],
     [1, 1, undefined],
     ['10', 1, undefined],
     ['', 1, undefined],
   ])
+})
+
+it('a price that somebody has changed while a goods or a service was edited stays, unless another one was typed', () => {
+  const now = { ...detail, skus: detail.skus.map(sku => ({ ...sku, skuPrice: 25, memberPrice: 22, packCharge: 1 })) }
+  const figures = { skuPrice: 25, memberPrice: 22, packCharge: 1 }
+  const [left, typed] = skuDrafts(detail, [])
+  expect(withFiguresNow([left, { ...typed, skuPrice: '19' }], detail, now)).toMatchObject([
+    figures,
+    { ...figures, skuPrice: '19' },
+  ])
+  const form = { ...formOf(detail), label: 'service' as const, servicePackCharge: '2' }
+  const { skus } = saveBody(form, { classes: [main], skus: [], pictures: [] }, [], true)
+  expect(withFiguresNow(skus, detail, now)).toMatchObject([{ ...figures, packCharge: '2' }])
 })
 
 it('a service has one SKU of its own, whatever was chosen while it was a goods', () => {

@@ -152,17 +152,24 @@ function stockOf({ surplus, skuStock }: Pick<StoredSku, 'surplus' | 'skuStock'>)
   return Number(left) === -1 ? '' : left
 }
 
-/** The counter sells while a goods is edited: where nobody has typed another stock, what is left by now is saved. */
-export const withStockNow = <Sku extends Pick<SkuDraft, 'id' | 'skuStock'>>(
+const FIGURES = ['skuPrice', 'memberPrice', 'packCharge', 'skuStock'] as const
+
+/** While a goods is edited the counter sells, and others change prices: what nobody has typed here is saved as it is now. */
+export function withFiguresNow<Sku extends GoodsSaveBody['skus'][number]>(
   skus: readonly Sku[],
   opened: GoodsDetail,
   now: GoodsDetail,
-) =>
-  skus.map(sku => {
-    const [before, after] = [opened, now].map(({ skus }) => skus.find(({ id }) => id === sku.id))
-    const isTyped = !before || String(stockOf(before) ?? '') !== String(sku.skuStock ?? '')
-    return isTyped || !after ? sku : { ...sku, skuStock: stockOf(after) }
+) {
+  const stored = [opened, now].map(detail => skuDrafts(detail, []))
+  return skus.map(sku => {
+    // A service sends its only SKU without an id.
+    const isThis = ({ id }: SkuDraft) => id === sku.id || sku.attr.includes(DEFAULT_VALUE)
+    const [before, after] = stored.map(skus => skus.find(isThis))
+    if (!before || !after) return sku
+    const isLeft = (key: (typeof FIGURES)[number]) => String(before[key] ?? '') === String(sku[key] ?? '')
+    return { ...sku, ...Object.fromEntries(FIGURES.filter(isLeft).map(key => [key, after[key]])) }
   })
+}
 
 /** Why a service that cards hold stays as it is. */
 export function boundNotice({ bindCard = 0, bindCards = [] }: GoodsDetail) {
