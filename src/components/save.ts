@@ -4,7 +4,8 @@ import { toast } from '@/store/toast'
 
 /**
  * What a form ends with: `save(() => store.addClerk(form), '添加成功')` sends once, tells, and goes back to a list that
- * then loads anew. After a lost answer it asks before it sends again.
+ * then loads anew. After a lost answer it asks before it sends again. Whoever has given up waiting keeps the form, for it
+ * may have been corrected since.
  */
 export function useSave() {
   const { commit } = useOverlay()

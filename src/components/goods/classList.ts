@@ -1,6 +1,7 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import type { Paged, PageQuery } from '@/core/http'
 import { loadState, useNewest } from '@/core/load'
+import { apart } from '@/core/overlay'
 import { useGoodsStore } from '@/store/goods'
 import {
   classesAround,
@@ -56,7 +57,8 @@ export function useClassList({ size, classes, goods, stock = entries => entries 
     showList.value = classes.length ? classesAround(classes, menuCurrentIndex.value) : []
   }
 
-  const queryMore = (next = page + 1) => ask(goods({ page: next, size }), answer => file(next, answer))
+  const pageOfGoods = (at: number) => apart(() => goods({ page: at, size }))
+  const queryMore = (next = page + 1) => ask(pageOfGoods(next), answer => file(next, answer))
 
   /** With a class it goes back to that one, for goods that have been changed. */
   function reset(classId?: string) {
@@ -64,7 +66,7 @@ export function useClassList({ size, classes, goods, stock = entries => entries 
     scrollTargetId.value = ''
     noMore.value = false
     show([])
-    return ask(Promise.all([classes(), goods({ page: 0, size })]), ([found, answer]) => {
+    return ask(Promise.all([apart(classes), pageOfGoods(0)]), ([found, answer]) => {
       classList.value = found.map(one => ({ ...one, data: [] }))
       scrollTargetId.value = found[0]?.id ?? ''
       file(0, answer)
