@@ -42,10 +42,9 @@ const { run } = effectScope(true).run(useOverlay)!
 
 /** Signs the account in under another of its posts, named by its user id or by its own id. */
 export const doChangeRole = (userId: string, roleId?: string) =>
-  run('正在切换登录岗位', async (_, isAwaited) => {
+  run('正在切换登录岗位', async () => {
     useUserStore().closeChangeRole()
     const record = await useShopStore().changeLoginRole({ userId: userId || undefined, roleId })
-    if (!isAwaited()) return // it would take away what has been begun since
     const common = useCommonStore()
     common.initLoginData(record)
     setJPushAlias(record.userInfo)
