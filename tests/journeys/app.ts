@@ -107,8 +107,11 @@ export async function signIn(page: Page, { tenantName, username, password } = OW
   await page.waitForURL(/#\/home$/)
 }
 
-/** Opens a screen by its address, as if it had been reached step by step. */
-export const go = (page: Page, path: string) => page.evaluate(path => (location.hash = `#${path}`), path)
+/** Opens a screen by its address, as if it had been reached step by step: not while something is under way. */
+export async function go(page: Page, path: string) {
+  await page.locator('.my-loading').waitFor({ state: 'hidden' })
+  await page.evaluate(path => (location.hash = `#${path}`), path)
+}
 
 /** Lands a finger on the middle of something, moves it so many px and lifts it: `swipe(row, { x: -120 })`. */
 export async function swipe(on: Locator, { x = 0, y = 0 }: { x?: number; y?: number }) {

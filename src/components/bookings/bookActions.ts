@@ -20,18 +20,17 @@ const STEPS: Partial<Record<BookAction, BookStep>> = { accept: '1', visit: '2', 
 
 /**
  * What the shop does with its bookings: `<BookButtons :booking :actions>` are the buttons, `<ReasonSheet :actions>` asks
- * why before a booking is refused or cancelled. `renew` brings the screen up to date afterwards.
+ * why before a booking is refused or cancelled. `shown` is the list or the record, which then loads anew.
  */
-export function useBookActions(renew: () => Promise<unknown>) {
+export function useBookActions(shown: Parameters<typeof thenReload>[0]) {
   const store = useBookIndustryStore()
   const { run } = useOverlay()
 
   const send = (work: () => Promise<unknown>) =>
     run('加载中', () =>
-      thenReload({ reload: renew }, async () => {
-        const { asking } = actions
+      thenReload(shown, async () => {
         await work()
-        if (actions.asking === asking) actions.forget() // a late answer leaves alone what is asked for the next booking
+        actions.forget()
         toast.success('操作成功')
       }),
     )

@@ -17,15 +17,17 @@ export function useCampaign() {
   const { run } = useOverlay()
   const { modifyCollageGoods, sendPoster } = useCollageStore()
 
-  /** Puts it on the shelf or takes it off; `show` is what the screen makes of it. */
-  async function shelve({ id, state, expireState }: Shelved, show: () => Promise<unknown>) {
+  /** Puts it on the shelf or takes it off, by the way in which the screen changes it. */
+  async function shelve(
+    { id, state, expireState }: Shelved,
+    change: (send: () => Promise<unknown>) => Promise<unknown>,
+  ) {
     if (expireState) return toast.fail('该商品已过期，不能重新上架')
     const isOff = state === 'SOLD_OUT'
     if (!(await confirm(`是否${isOff ? '上架' : '下架'}商品？`, { title: '提示' }))) return
-    return run('加载中', async () => {
-      await modifyCollageGoods({ type: 2, id, value: isOff ? 1 : state === 'RACKING' ? 0 : undefined })
-      await show()
-    })
+    return run('加载中', () =>
+      change(() => modifyCollageGoods({ type: 2, id, value: isOff ? 1 : state === 'RACKING' ? 0 : undefined })),
+    )
   }
 
   const telling = (message: string) => (failure: unknown) => {

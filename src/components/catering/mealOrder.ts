@@ -29,7 +29,7 @@ export function useMealOrder() {
 
   /** Gives a paid order up, of which only the bill lists hear. */
   const reverse = () =>
-    commit('处理中，请稍候', () => thenReload(order, () => useBizStore().reverseBill({ bizId: id })))
+    commit('处理中，请稍候', () => thenReload(order, () => useBizStore().reverseBill({ bizId: id })), id)
 
   /** Answers what the customer has asked for. */
   const answer = (state: 'PASS' | 'REFUSE', payList?: RefundLine[]) =>
@@ -37,7 +37,7 @@ export function useMealOrder() {
       '处理中',
       state === 'PASS' ? '已同意' : '已拒绝',
       () => useSaleOrderListStore().refundAudit({ state, orderId: order.value!.orderId, payList }),
-      commit,
+      (msg, work) => commit(msg, work, id),
     )
 
   function refund(path: '/refundOrder' | '/storeRefundOrder') {

@@ -1,4 +1,5 @@
 import { confirm } from '@/core/confirm'
+import { thenReload } from '@/core/load'
 import { useOverlay } from '@/core/overlay'
 import { refundWarning } from '@/store/coupon/order'
 import { useOrderStore } from '@/store/order'
@@ -12,29 +13,29 @@ interface Audited {
 }
 
 /**
- * What a shop does with an order of a coupon bag, from the list and from the order's own screen. `lookUp` shows how it
- * stands after a failure, which may have been a success.
+ * What a shop does with an order of a coupon bag, from the list and from the order's own screen. `shown` is what shows it,
+ * and loads anew unless the service tells how the order stands.
  */
-export function useBagOrder(lookUp: () => Promise<unknown>) {
+export function useBagOrder(shown: Parameters<typeof thenReload>[0]) {
   const { commit } = useOverlay()
 
   /** Passes or refuses a refund, and answers the order's new states; nothing when the clerk thought better of it. */
   async function audit({ id, bizMode, couponState }: Audited, state: 'PASS' | 'REFUSE') {
     const warning = state === 'PASS' && refundWarning(couponState)
     if (warning && !(await confirm(warning, { title: '提示', danger: true }))) return
-    const send = async () =>
+    const ask = async () =>
       bizMode === 'videoCoupon'
         ? void (await useVideoCouponStore().refundAudit({ collageRecordDetailId: id, state }))
         : useOrderStore().orderRefundAudit({ bizMode, orderId: id, state })
-    const work = async () => {
-      const states = await send().catch(failure => {
-        void lookUp()
-        throw failure
-      })
+    let states: Awaited<ReturnType<typeof ask>>
+    const send = async () => {
+      const answer = await ask()
+      if (answer?.recordDetailState) states = answer
       toast.success(state === 'PASS' ? '已通过' : '已拒绝')
-      return states
     }
-    return commit('提交中', work, id)
+    const reload = async () => void (states ?? (await (shown.renew ?? shown.reload)()))
+    await commit('提交中', () => thenReload({ reload, lapse: shown.lapse }, send), id)
+    return states
   }
 
   return { audit }

@@ -1,6 +1,6 @@
-import { ref } from 'vue'
+import { computed, reactive } from 'vue'
 import { newId } from '@/core/ids'
-import { useLoad } from '@/core/load'
+import { thenReload, useLoad } from '@/core/load'
 import { useGoodsStore } from '@/store/goods'
 import { inOrder } from '@/store/goods/sku'
 import type { AttributeValue, ClassAttribute } from '@/store/goods/types'
@@ -17,28 +17,21 @@ interface ClassIds {
 export function useClassAttributes({ productClassificationId = '', goodsClassificationId = '' }: ClassIds) {
   const goods = useGoodsStore()
   const isStored = !!(productClassificationId || goodsClassificationId)
-  const attributes = ref<ClassAttribute[]>([])
 
-  const loading = useLoad(
-    async () => {
-      const ids = { productClassificationId, ...(goodsClassificationId && { goodsClassificationId }) }
-      return inOrder(await goods.queryAttributeListByClazz(ids))
-    },
-    { later: !productClassificationId, land: found => (attributes.value = found) },
-  )
+  async function ask() {
+    const ids = { productClassificationId, ...(goodsClassificationId && { goodsClassificationId }) }
+    return reactive(inOrder(await goods.queryAttributeListByClazz(ids)))
+  }
+  const loading = useLoad(ask, { later: !productClassificationId })
+  if (!productClassificationId) loading.value = reactive([])
+  const attributes = computed<ClassAttribute[]>(() => loading.value ?? [])
 
   /** A class that is saved before its attributes have come would lose them. */
-  const complete = async () => void (productClassificationId && !loading.value && (await loading.reload()))
+  const complete = async () => void (loading.value ??= await ask())
 
   /** After a refusal too the list shows what the service has. */
-  async function change(save: () => Promise<unknown>, draft: () => unknown) {
-    if (!isStored) return draft()
-    try {
-      await save()
-    } finally {
-      await loading.reload()
-    }
-  }
+  const change = async (save: () => Promise<unknown>, draft: () => unknown) =>
+    isStored ? thenReload(loading, save) : draft()
 
   /** Behind the others, until the list is loaded again. */
   async function addAttribute(attributeName: string, restrictiveStock: boolean) {
@@ -48,8 +41,9 @@ export function useClassAttributes({ productClassificationId = '', goodsClassifi
       ...(productClassificationId && { productClassificationId }),
       ...(goodsClassificationId && { goodsClassificationId }),
     }
-    const added = isStored ? await goods.addClassAttribute(body) : { id: newId(), ...body }
-    attributes.value.push({ ...added, values: [] })
+    const append = (added: Omit<ClassAttribute, 'values'>) => void attributes.value.push({ ...added, values: [] })
+    if (!isStored) return append({ id: newId(), ...body })
+    await goods.addClassAttribute(body).then(append, failure => thenReload(loading, () => Promise.reject(failure)))
   }
 
   return {
