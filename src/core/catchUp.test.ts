@@ -1,5 +1,6 @@
+import { effectScope } from 'vue'
 import { expect, it } from 'vitest'
-import { takeOver } from './catchUp'
+import { takeOver, useCatchUp } from './catchUp'
 
 interface Card {
   price?: number | string
@@ -35,4 +36,15 @@ it.each<[string, form: Card, now: Card, saved: Card, disputed: string[]]>([
 ])('of a record that was shown with a price of 5 and shop a: %s', (_, form, now, saved, disputed) => {
   expect(takeOver(form, { price: 5, shops: ['a'] }, now)).toEqual(disputed)
   expect(form).toEqual(saved)
+})
+
+it('a mistake that was stored though its answer was lost can be put right', async () => {
+  const stored: Card = { price: 5, gift: 'mug' }
+  const { begin, catchUp } = effectScope().run(() => useCatchUp<Card>(async () => stored))!
+  const form = { ...begin(stored), price: 50 }
+  expect(await catchUp(form)).toBe(true)
+  Object.assign(stored, { price: 50, gift: 'cup' })
+  form.price = 5
+  expect(await catchUp(form)).toBe(true)
+  expect(form).toEqual({ price: 5, gift: 'cup' })
 })

@@ -30,9 +30,12 @@ export function takeOver<Form extends object>(form: Form, shown: Partial<Form>, 
 export function useCatchUp<Form extends object>(read: () => Promise<Partial<Form> | undefined>) {
   const { run } = useOverlay()
   let shown: Partial<Form> | undefined
+  /** What the form was last saved as, whether or not anybody has said so: as it stands there, nobody else has changed it. */
+  let sent: Partial<Form> = {}
+  const copy = (form: Partial<Form>): Partial<Form> => JSON.parse(JSON.stringify(form))
 
   function begin<Stored extends Partial<Form> | undefined>(record: Stored) {
-    shown = record && JSON.parse(JSON.stringify(record))
+    shown = record && copy(record)
     return record
   }
 
@@ -41,11 +44,13 @@ export function useCatchUp<Form extends object>(read: () => Promise<Partial<Form
     if (!shown) return true
     const stored = await run('正在核对', async () => (await read()) ?? shown!)
     if (!stored) return false
-    const disputed = takeOver(form, shown, stored)
+    const own = (Object.keys(sent) as (keyof Form)[]).filter(key => written(sent[key]) === written(stored[key]))
+    const disputed = takeOver(form, Object.assign(shown, ...own.map(key => ({ [key]: stored[key] }))), stored)
     const words = { confirmButtonText: '仍要保存', cancelButtonText: '查看最新' }
     const isKept = !disputed.length || (await confirm('您填写期间，他人修改了同一内容，仍要保存您填写的吗？', words))
     begin(stored) // whoever has left the question is asked again
     if (!isKept) for (const key of disputed) form[key] = stored[key] as Form[typeof key]
+    if (isKept) sent = copy(form)
     return isKept
   }
   return { begin, catchUp }

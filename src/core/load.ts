@@ -1,4 +1,4 @@
-import { onScopeDispose, ref, shallowRef } from 'vue'
+import { getCurrentInstance, onActivated, onScopeDispose, ref, shallowRef } from 'vue'
 import { quietly } from './http'
 import { apart } from './overlay'
 import { pause, SECOND } from './polling'
@@ -57,7 +57,7 @@ export function loadState(isThere: boolean, asking: boolean, failed: boolean): L
 }
 
 /** What shows a record that can be changed there. */
-interface Shown {
+export interface Shown {
   reload: () => Promise<unknown>
   /** Brings up to date what is there, without going back to its beginning. */
   renew?: () => Promise<unknown>
@@ -75,12 +75,13 @@ export const showAnew = (shown: Shown) => renew(shown).catch(() => shown.lapse?.
  * success stays one when the screen can't load anew. Half a second is the least: the next step then stands under the
  * finger, and a double tap must not take that as well.
  */
-export async function thenReload(shown: Shown, send: () => Promise<unknown>) {
+export async function thenReload(shown: Shown | Shown[], send: () => Promise<unknown>) {
+  const all = [shown].flat()
   await send().catch(async failure => {
-    await Promise.allSettled([renew(shown)])
+    await Promise.allSettled(all.map(renew))
     throw failure
   })
-  await Promise.all([showAnew(shown), pause(SECOND / 2)])
+  await Promise.all([...all.map(showAnew), pause(SECOND / 2)])
 }
 
 interface LoadOptions<Answer> {
@@ -109,6 +110,8 @@ export function useLoad<Answer>(question: () => Promise<Answer>, { later = false
       value.value = answer
     })
   if (!later) void reload()
+  // Whoever comes back to look what has become of a change must not find the record of before.
+  if (getCurrentInstance()) onActivated(() => failed.value && quietly(reload))
 
   /** Turns to something else (a search, another shop): what was there is gone at once. */
   function reset() {

@@ -60,7 +60,7 @@ export function asker(): Asker {
       if (isWaiting()) return
       if (failure) return isUnknown(failure) ? renewLists() : forget(work!)
       renewLists()
-      void notice('之前提交的内容已经成功')
+      if ([...unsure.values()].includes(work!)) void notice('之前提交的内容已经成功')
     },
   }
 }

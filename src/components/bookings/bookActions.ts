@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { openAnew } from '@/core/errand'
-import { thenReload } from '@/core/load'
+import { thenReload, type Shown } from '@/core/load'
 import { useOverlay } from '@/core/overlay'
 import { useBookIndustryStore } from '@/store/bookIndustry'
 import type { BookAction } from '@/store/bookIndustry/rules'
@@ -22,7 +22,7 @@ const STEPS: Partial<Record<BookAction, BookStep>> = { accept: '1', visit: '2', 
  * What the shop does with its bookings: `<BookButtons :booking :actions>` are the buttons, `<ReasonSheet :actions>` asks
  * why before a booking is refused or cancelled. `shown` is the list or the record, which then loads anew.
  */
-export function useBookActions(shown: Parameters<typeof thenReload>[0]) {
+export function useBookActions(shown: Shown) {
   const store = useBookIndustryStore()
   const { run } = useOverlay()
 

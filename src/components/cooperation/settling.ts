@@ -1,5 +1,5 @@
 import { confirm } from '@/core/confirm'
-import { thenReload } from '@/core/load'
+import { thenReload, type Shown } from '@/core/load'
 import { useOverlay } from '@/core/overlay'
 import { useCooperationStore } from '@/store/cooperation'
 import { STEPS } from '@/store/cooperation/rules'
@@ -17,7 +17,7 @@ export function useSettling() {
   return async (
     side: KickbackSide,
     request: KickbackSettleRequest,
-    shown: Parameters<typeof thenReload>[0],
+    shown: Shown,
     done: (id?: string) => void = () => {},
   ) => {
     const { verb } = STEPS[side]

@@ -1,5 +1,5 @@
 import { confirm } from '@/core/confirm'
-import { thenReload } from '@/core/load'
+import { thenReload, type Shown } from '@/core/load'
 import { useOverlay } from '@/core/overlay'
 import { refundWarning } from '@/store/coupon/order'
 import { useOrderStore } from '@/store/order'
@@ -16,7 +16,7 @@ interface Audited {
  * What a shop does with an order of a coupon bag, from the list and from the order's own screen. `shown` is what shows it,
  * and loads anew unless the service tells how the order stands.
  */
-export function useBagOrder(shown: Parameters<typeof thenReload>[0]) {
+export function useBagOrder(shown: Shown) {
   const { commit } = useOverlay()
 
   /** Passes or refuses a refund, and answers the order's new states; nothing when the clerk thought better of it. */
