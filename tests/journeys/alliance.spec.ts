@@ -91,8 +91,9 @@ test('a lottery of three prizes is made, and its wheel shows four wedges', async
   await page.getByPlaceholder('请输入金额').fill('88')
   await page.getByText('一次消费最多能中1次').click()
   await page.getByPlaceholder('选择开始日期').click()
-  await tap(page, '确认')
-  await tap(page, '确认') // the last day is asked for at once
+  // The last day is asked for at once, while the first picker is still closing.
+  for (const name of ['选择开启日期', '选择结束日期'])
+    await page.getByRole('dialog', { name }).getByRole('button', { name: '确认' }).click()
   await page.getByRole('button', { name: '保存' }).dblclick()
 
   const lottery = page.getByRole('article').filter({ hasText: '实付满88元抽奖' })

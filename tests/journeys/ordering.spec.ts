@@ -7,7 +7,7 @@ test('a shop sets up how guests order by its code, and no screen on the way lose
   const row = (name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) })
   const choose = async (name: string) => {
     await row(name).click()
-    await page.getByRole('dialog').getByRole('button', { name: '确认' }).click()
+    await page.getByRole('dialog', { name }).getByRole('button', { name: '确认' }).click()
   }
 
   await openApp(page, '/phone.html')

@@ -10,10 +10,11 @@ const save = (page: Page) => page.getByRole('button', { name: '保存' })
 const editPost = (page: Page, name: string) =>
   page.getByRole('article').filter({ hasText: name }).getByRole('button', { name: '编辑' }).click()
 
-async function pick(page: Page, field: string, option: string) {
-  await page.getByPlaceholder(field).click()
-  await page.getByRole('button', { name: option, exact: true }).click()
-  await page.getByRole('button', { name: '确认' }).click()
+async function pick(page: Page, name: string, option: string) {
+  await page.getByPlaceholder(`请选择${name}`).click()
+  const picker = page.getByRole('dialog', { name })
+  await picker.getByRole('button', { name: option, exact: true }).click()
+  await picker.getByRole('button', { name: '确认' }).click()
 }
 
 test('a right granted to a post appears in the menu of its clerk', async ({ page }) => {
@@ -29,8 +30,8 @@ test('a right granted to a post appears in the menu of its clerk', async ({ page
   await page.getByPlaceholder('请输入电话').fill('13700137000')
   await page.getByPlaceholder('请输入名称').fill('小新')
   await page.getByLabel('密码').fill('abc123')
-  await pick(page, '请选择门店', '国贸店')
-  await pick(page, '请选择岗位', '实习生')
+  await pick(page, '门店', '国贸店')
+  await pick(page, '岗位', '实习生')
   await save(page).click()
   await expect(page.getByRole('article').filter({ hasText: '小新' })).toContainText('国贸店 实习生')
 

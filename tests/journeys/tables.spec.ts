@@ -26,7 +26,7 @@ test('a shop without tables gets an area and three tables, and the till offers t
   await page.getByPlaceholder('请输入餐台数量').fill('3')
   await page.getByPlaceholder('请输入人数').fill('4')
   await page.getByPlaceholder('请输入餐台前缀').fill('露台')
-  await page.getByRole('button', { name: '确认' }).dblclick()
+  await page.locator('footer').getByRole('button', { name: '确认' }).dblclick()
   await expect(page.getByRole('tab', { name: '全部(3)' })).toBeVisible()
 
   const table = page.locator('article').filter({ hasText: '露台02' })
