@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { takeFlag, takeRecord, setFlag } from './flags'
 import { shell } from './shell'
-import { storageGet, storageSet } from './storage'
+import { storageGet, storageRemove, storageSet, storedText } from './storage'
 
 afterEach(() => delete shell.storage)
 
@@ -14,6 +14,18 @@ it.each([
 ])('a browser keeps %s', async (_, value, expected) => {
   storageSet('key', value)
   expect(await storageGet('key')).toEqual(expected)
+})
+
+it('a full storage ends nothing: what it refuses lasts as long as the page, and what it held is gone', () => {
+  storageSet('token', 'former')
+  const full = vi.spyOn(localStorage, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError')
+  })
+  storageSet('token', 'new')
+  full.mockRestore()
+  expect([storedText('token'), localStorage.getItem('token')]).toEqual(['new', null])
+  storageRemove('token')
+  expect(storedText('token')).toBeUndefined()
 })
 
 it('the value of the shell wins over the copy, and its errors are nothing', async () => {

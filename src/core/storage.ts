@@ -1,9 +1,23 @@
 import { shell } from './shell'
 
+/** What the page's own storage has no room for lasts as long as the page. */
+const withoutRoom = new Map<string, string>()
+
 /** Written for every key; the shell's own storage holds the value as it is, this copy can be read at once. */
 export function storageSet(key: string, value: unknown) {
   shell.storage?.set(key, value).catch(() => {})
-  localStorage.setItem(key, value && typeof value === 'object' ? JSON.stringify(value) : String(value))
+  storeText(key, value && typeof value === 'object' ? JSON.stringify(value) : String(value))
+}
+
+/** Only the copy. */
+export function storeText(key: string, text: string) {
+  withoutRoom.delete(key)
+  try {
+    localStorage.setItem(key, text)
+  } catch {
+    localStorage.removeItem(key) // the former session must not come back at the next start
+    withoutRoom.set(key, text)
+  }
 }
 
 export async function storageGet<Value = string>(key: string): Promise<Value | undefined> {
@@ -13,12 +27,13 @@ export async function storageGet<Value = string>(key: string): Promise<Value | u
 
 export function storageRemove(key: string) {
   shell.storage?.remove(key).catch(() => {})
+  withoutRoom.delete(key)
   localStorage.removeItem(key)
 }
 
 /** The copy's text; absent values were once written as "null" and "undefined". */
 export function storedText(key: string) {
-  const text = localStorage.getItem(key)
+  const text = withoutRoom.get(key) ?? localStorage.getItem(key)
   return text === 'null' || text === 'undefined' || text === null ? undefined : text
 }
 

@@ -2,7 +2,7 @@ import { sameId } from '@/core/ids'
 import { applyTheme } from '@/core/layout'
 import { insist } from '@/core/polling'
 import { shell } from '@/core/shell'
-import { storageGet } from '@/core/storage'
+import { storageGet, storeText } from '@/core/storage'
 import { useCommonStore } from '@/store/common'
 import { useShopStore } from '@/store/shop'
 import { useTenantStore } from '@/store/tenant'
@@ -33,7 +33,7 @@ export function restoreSession() {
     if (agreed && shell.push) void insist(() => import('./push')).then(push => push.startPush())
   })
   // The request layer reads the token at once, from the page's own storage.
-  void storageGet('token').then(token => token && localStorage.setItem('token', token))
+  void storageGet('token').then(token => token && storeText('token', token))
   void storageGet('theme').then(applyTheme)
   void storageGet('realmName').then(url => url && common.setRealmName(url))
   void storageGet<typeof user.user>('user.user').then(info => user.setUserInfo(info ?? {}))
