@@ -18,7 +18,7 @@ import { storedText } from '@/core/storage'
 import { fetchAhead, screenLoader } from '@/screens'
 import { shelveHandOvers, useCommonStore } from '@/store/common'
 import { showOutage, signOut } from '@/store/session'
-import { whenResumed } from '@/store/session/ready'
+import { whenResumed, whenStored } from '@/store/session/ready'
 import { restoreSession } from '@/store/session/renewal'
 import { toast, useToastStore } from '@/store/toast'
 import '@/style.css'
@@ -72,6 +72,7 @@ ignoreBlindTaps()
 applyRootFontSize()
 const keyboard = watchKeyboard(shown => (common.hidBottomButton = shown))
 document.addEventListener('resume', whenResumed)
+window.addEventListener('storage', whenStored)
 document.addEventListener('deviceready', () => {
   common.setReady(true)
   setTimeout(() => shell.splashScreen?.hide(), 5 * SECOND)

@@ -1,7 +1,9 @@
+import { sameId } from '@/core/ids'
 import { SECOND } from '@/core/polling'
 import { router } from '@/core/router'
 import { isApp, shell } from '@/core/shell'
 import { useCommonStore } from '@/store/common'
+import { useTenantStore } from '@/store/tenant'
 import { useUpdateStore } from '@/store/update'
 import { openOnTop, root } from './index'
 import { restoreSession } from './renewal'
@@ -47,7 +49,19 @@ export async function checkUpdate() {
 /** The phone brings the app back from the background. */
 export function whenResumed() {
   if (useCommonStore().checkDataLose) return void openShareLink()
-  // The web view lost the page's state: start again, behind the splash screen.
+  startAnew() // the web view lost the page's state
+}
+
+/** Another tab of the browser has signed in: what is shown and typed here must not reach another enterprise's books. */
+export function whenStored({ key, newValue }: StorageEvent) {
+  const { id } = useTenantStore().info
+  if (key !== 'tenantId' || !newValue || !id || sameId(id, newValue)) return
+  sessionStorage.clear()
+  startAnew()
+}
+
+/** Behind the splash screen, whatever is open. */
+function startAnew() {
   shell.splashScreen?.show()
   history.replaceState(null, '', `${location.pathname}${location.search}#/start`)
   location.reload()
