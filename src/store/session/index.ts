@@ -74,13 +74,13 @@ export async function refreshLoginData() {
 const ENTRANCES = ['/start', '/guide', '/login']
 
 /** Opens what a notification or a link asks for. When it has started the app, the home tab comes first. */
-export function openOnTop(to: Address, open: (to: Address) => unknown = router.push) {
+export function openOnTop(to: Address, open: (to: Address) => unknown) {
   const path = () => router.currentRoute.value.path
   if (!storedText('token') || !ENTRANCES.includes(path())) return void open(to)
   const stop = router.afterEach(() => {
     if (!['/home', '/login'].includes(path())) return
     stop()
-    if (path() === '/home') void router.push(to) // else the session has ended, and the next one may be somebody else's
+    if (path() === '/home') void open(to) // else the session has ended, and the next one may be somebody else's
   })
 }
 

@@ -1,12 +1,13 @@
 import { sameId } from '@/core/ids'
 import { SECOND } from '@/core/polling'
-import { router } from '@/core/router'
+import { openBetween, router } from '@/core/router'
 import { isApp, shell } from '@/core/shell'
 import { useCommonStore } from '@/store/common'
 import { useTenantStore } from '@/store/tenant'
 import { useUpdateStore } from '@/store/update'
 import { openOnTop, root } from './index'
 import { restoreSession } from './renewal'
+import { withRight } from './rights'
 import { openShareLink } from './shareLink'
 
 /** What can be done only once the phone has reported; in a plain browser that is at once. */
@@ -20,7 +21,8 @@ export async function whenReady() {
   window.addEventListener('offline', () => router.currentRoute.value.path !== '/noNetwork' && router.push('/noNetwork'))
   shell.deepLinks?.route(
     { '/hx': '/fastAddPipeline' },
-    () => openOnTop({ path: '/fastAddPipeline', query: { nfcscheme: '1' } }), // the till reads a card at once
+    // The till reads a card at once.
+    () => openOnTop('/fastAddPipeline?nfcscheme=1', till => withRight('1007', () => openBetween(till))),
     () => console.warn('No match'),
   )
 
