@@ -24,12 +24,14 @@ const styles = words(STYLES)
 purify.addHook('afterSanitizeAttributes', element => {
   const { style } = element as HTMLElement
   if (!style?.length) return
-  const kept = styles.map(name => [name, style.getPropertyValue(name)]).filter(([, value]) => value)
+  // A chart's tip puts data in the place of "{b}".
+  const kept = styles.map(name => [name, style.getPropertyValue(name)]).filter(([, value]) => /^[^{]+$/.test(value))
   element.setAttribute('style', kept.map(([name, value]) => `${name}: ${value}`).join('; '))
 })
 
-export const cleanHtml = (html: string) =>
+export const cleanHtml = (html: string, forbidden: string[] = []) =>
   purify.sanitize(html, {
+    FORBID_ATTR: forbidden,
     ALLOWED_TAGS: words(TAGS),
     ALLOWED_ATTR: words(ATTRIBUTES),
     ALLOW_DATA_ATTR: false,

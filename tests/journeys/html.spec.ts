@@ -17,6 +17,7 @@ const CASES = [
     '<p style="color: red; position: fixed; inset: 0; margin-top: -100vh; background-image: url(https://a.example)">己</p>',
     '<p style="color: red">己</p>',
   ],
+  [`<p style="color: red; font-family: '{b}'">庚</p>`, '<p style="color: red">庚</p>'],
 ]
 
 test('formatted text keeps its looks, but cannot take over the app, and its links leave it', async ({ page }) => {

@@ -16,11 +16,11 @@ interface Tip {
   formatter?: unknown
 }
 
-/** A tip is drawn as HTML. */
+/** A tip is drawn as HTML, in which data take the place of "{b}": it has no addresses. */
 const cleanTip = (tip: Tip) => ({
   confine: true, // a phone has no room beside a chart
   ...tip,
-  ...(typeof tip.formatter === 'string' && { formatter: cleanHtml(tip.formatter) }),
+  ...(typeof tip.formatter === 'string' && { formatter: cleanHtml(tip.formatter, ['href', 'src']) }),
   extraCssText: undefined,
 })
 
