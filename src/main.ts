@@ -8,7 +8,7 @@ import { reactions, RequestFailure } from '@/core/http'
 import { watchKeyboard } from '@/core/keyboard'
 import { LostFile } from '@/core/lateFiles'
 import { applyRootFontSize } from '@/core/layout'
-import { asker } from '@/core/overlay'
+import { asker, underWay } from '@/core/overlay'
 import { insist, SECOND } from '@/core/polling'
 import { report, startReporting } from '@/core/report'
 import { router, screens } from '@/core/router'
@@ -68,7 +68,8 @@ Object.assign(Form.props, {
 let fields = 0
 Object.assign(Field.props, { name: { type: String, default: () => `field-${++fields}` } })
 
-ignoreBlindTaps()
+const expectBlindTap = ignoreBlindTaps()
+router.afterEach(() => underWay.value && expectBlindTap())
 applyRootFontSize()
 const keyboard = watchKeyboard(shown => (common.hidBottomButton = shown))
 document.addEventListener('resume', whenResumed)

@@ -9,6 +9,7 @@ const [save, agree, row] = ['save', 'agree', 'row'].map(id => {
 /** Whatever lies on top, wherever one looks. */
 let top: Element = save
 let start = 0
+let arrive = () => {}
 
 /** Whether the tap on what lies on top is let through. */
 function tap(at: number, x = 100) {
@@ -19,7 +20,7 @@ function tap(at: number, x = 100) {
 
 beforeAll(() => {
   document.elementFromPoint = vi.fn(() => top)
-  ignoreBlindTaps()
+  arrive = ignoreBlindTaps()
 })
 
 it.each<[string, Element, [at: number, x?: number], boolean]>([
@@ -41,6 +42,16 @@ it('goes on ignoring a finger that goes on hammering', () => {
   tap(start)
   top = agree
   expect([300, 600, 900, 1400].map(after => tap(start + after))).toEqual([false, false, false, true])
+})
+
+it('nor is the list pressed that a save has only just stepped back to', () => {
+  start += 10_000
+  top = save
+  tap(start)
+  top = agree
+  vi.spyOn(performance, 'now').mockReturnValue(start + 3000)
+  arrive()
+  expect([3100, 3600].map(after => tap(start + after))).toEqual([false, true])
 })
 
 it('a button that has changed its icon is still the same', () => {

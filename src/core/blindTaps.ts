@@ -7,7 +7,8 @@ const control = (target: EventTarget) => (target as Element).closest('button, a,
 
 /**
  * Whoever taps twice means what they saw: the second tap must not answer the question, nor press the button of the next
- * screen, that the first one has just brought under the finger.
+ * screen, that the first one has just brought under the finger. What it answers is to be called when a screen comes later,
+ * as the list behind a saved form does: nobody has seen that either.
  */
 export function ignoreBlindTaps() {
   let last = { at: -QUICK, x: 0, y: 0, target: document.body as Element }
@@ -31,4 +32,5 @@ export function ignoreBlindTaps() {
     },
     { passive: false },
   )
+  return () => void (last.at = performance.now())
 }
