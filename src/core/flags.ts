@@ -1,5 +1,5 @@
 /** Every word that one screen may leave for another. */
-type Flag =
+export type Flag =
   | 'refreshPage'
   | 'refreshMemberList'
   | 'memberLevelNeedRefresh'

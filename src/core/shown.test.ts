@@ -18,18 +18,21 @@ it('a kept-alive screen is told when it is shown again, not when it is shown fir
   expect(again).toHaveBeenCalledTimes(2)
 })
 
-it('a change is heard by the screen that is shown again, and by those below once it closes', async () => {
-  const renew = vi.fn()
-  const List = defineComponent({ setup: () => (onChanged(renew), () => h('p')) })
-  const Detail = defineComponent({ render: () => h('b') })
-  const screen = shallowRef<Component>(List)
-  const app = mount(() => h(KeepAlive, () => h(screen.value)))
-  screen.value = Detail
-  await nextTick()
-  setFlag('refreshPage')
-  screen.value = List
-  await nextTick()
-  expect([renew.mock.calls.length, takeFlag('refreshPage')]).toEqual([1, false])
-  app.unmount()
-  expect(takeFlag('refreshPage')).toBe(true)
-})
+it.each(['refreshPage', 'changeOrder'] as const)(
+  'a change (%s) is heard by the screen that is shown again, and by those below once it closes',
+  async flag => {
+    const renew = vi.fn()
+    const List = defineComponent({ setup: () => (onChanged(renew, flag), () => h('p')) })
+    const Detail = defineComponent({ render: () => h('b') })
+    const screen = shallowRef<Component>(List)
+    const app = mount(() => h(KeepAlive, () => h(screen.value)))
+    screen.value = Detail
+    await nextTick()
+    setFlag(flag)
+    screen.value = List
+    await nextTick()
+    expect([renew.mock.calls.length, takeFlag(flag)]).toEqual([1, false])
+    app.unmount()
+    expect(takeFlag(flag)).toBe(true)
+  },
+)

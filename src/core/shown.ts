@@ -1,5 +1,5 @@
 import { getCurrentScope, onActivated, onBeforeUnmount, onDeactivated } from 'vue'
-import { setFlag, takeFlag } from './flags'
+import { setFlag, takeFlag, type Flag } from './flags'
 import { topDesk } from './router/desks'
 
 /** Runs when the user is back from a notification, which may tell of what is shown here. */
@@ -25,12 +25,12 @@ export function onShownAgain(run: () => void) {
  * Runs when a kept-alive screen is shown again after something was changed on the screens above. Those below show some
  * of it too: they are told when this one closes.
  */
-export function onChanged(run: () => void) {
+export function onChanged(run: () => void, flag: Flag = 'refreshPage') {
   let hasChanged = false
   onShownAgain(() => {
-    if (!takeFlag('refreshPage')) return
+    if (!takeFlag(flag)) return
     hasChanged = true
     run()
   })
-  onBeforeUnmount(() => hasChanged && setFlag('refreshPage'))
+  onBeforeUnmount(() => hasChanged && setFlag(flag))
 }
