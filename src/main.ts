@@ -20,7 +20,7 @@ import { shelveHandOvers, useCommonStore } from '@/store/common'
 import { showOutage, signOut } from '@/store/session'
 import { whenResumed, whenStored } from '@/store/session/ready'
 import { restoreSession } from '@/store/session/renewal'
-import { toast, useToastStore } from '@/store/toast'
+import { tellFailure, toast, useToastStore } from '@/store/toast'
 import '@/style.css'
 
 const app = createApp(App).use(createPinia())
@@ -31,7 +31,7 @@ screens.load = screenLoader(app)
 shelf.take = shelveHandOvers
 Object.assign(reactions, {
   signOut,
-  showFailure: toast.fail,
+  showFailure: tellFailure,
   showOutage,
   hasScreen: () => router.currentRoute.value.matched.length > 0,
   asker,

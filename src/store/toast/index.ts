@@ -58,3 +58,11 @@ export const toast = {
   success: (message: string, extras?: Extras) => useToastStore().showToast({ type: 'success', message, ...extras }),
   fail: (message: string, extras?: Extras) => useToastStore().showToast({ type: 'fail', message, ...extras }),
 }
+
+/**
+ * What a request has met with. A message whose closing leads on, as back from a form that lacks its choices, is not lost
+ * to it.
+ */
+export function tellFailure(message: string) {
+  if (!useToastStore().onClose) toast.fail(message)
+}
