@@ -47,7 +47,9 @@ export const useBookIndustryStore = defineStore('bookIndustry', {
       '/api/goodsv2/queryGoodsListOfBookForTenant',
     ),
     queryBookServiceByPage: getPage<BookServiceQuery, BookServiceRow>('/api/queryBookServiceByPage'),
-    queryBookDetail: get<{ bookServiceConfigId: string }, BookServiceConfigDetail>('/api/queryBookServiceDetailById'),
+    queryBookDetail: get<{ bookServiceConfigId: string }, BookServiceConfigDetail | undefined>(
+      '/api/queryBookServiceDetailById',
+    ),
     createBookService: post<BookServiceConfig>('/api/createBookService'),
     updateBookService: post<BookServiceChange>('/api/updateBookService'),
     deleteBookService: post<{ bookServiceConfigId: string }>('/api/deleteBookService'),
