@@ -1,5 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
+import { takeFlag } from '@/core/flags'
 import { useCommonStore } from '@/store/common'
 import { useUserStore } from '@/store/user'
 import type { AccountRole, LoginRecord } from '@/store/user/types'
@@ -30,6 +31,7 @@ it('the owner of a single shop is still the owner when a tap has put the shop to
   useCommonStore().initLoginData({ ...recordOf(owner), token: owner.token })
   expect(useUserStore().hasAuth('4003')).toBe('ok')
   expect(localStorage.getItem('token')).toBe(`Bearer ${manager.token}`)
+  expect(takeFlag('refreshPage')).toBe(true) // what the owner was waiting for is asked for anew
 
   setActivePinia(createPinia())
   restoreSession()

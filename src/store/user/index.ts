@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { setFlag } from '@/core/flags'
 import { get, getEnvelope, post, postEnvelope } from '@/core/http'
 import { storageSet } from '@/core/storage'
 import type { RightId } from '@/enums/rights'
@@ -99,7 +100,10 @@ export const useUserStore = defineStore('user', {
     hasAuth(right: RightId | RightRequest) {
       const request = typeof right === 'object' ? right : { authId: right }
       const { answer, workAs } = checkRight(request, this)
-      if (workAs && !request.checkShow) this.workAs(workAs)
+      if (workAs && !request.checkShow) {
+        this.workAs(workAs)
+        setFlag('refreshPage') // what was asked for under the other post gets no answer
+      }
       return answer
     },
     /** The post's token and user id go to work; the post that was signed in with stays the current one. */

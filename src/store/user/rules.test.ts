@@ -25,6 +25,7 @@ const authList = [
   right('both', true, true, 'company'),
   right('shops', true, false, 'shop', 'other'),
   right('company', false, true, 'company'),
+  right('each', true, true, 'company', 'shop'),
   right('counted', true, false, 7 as unknown as string),
 ]
 
@@ -61,6 +62,7 @@ it.each([
   ['of the company, asked by a shop', ask('company', shop), { answer: { result: 'shopUnable', roles: [company] } }],
   ['a single shop switches by itself', ask('company', shop, { onlyShop: '1' }), { answer: 'ok', workAs: company }],
   ['and stays switched', ask('company', shop, { onlyShop: '1', working: company }), { answer: 'ok' }],
+  ['it stays for what both posts hold', ask('each', company, { onlyShop: '1', working: shop }), { answer: 'ok' }],
   ['and back again', ask('shops', shop, { onlyShop: '1', working: company }), { answer: 'ok', workAs: shop }],
   [
     'without a token the service has to change to the post',

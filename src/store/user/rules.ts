@@ -23,8 +23,8 @@ interface Session {
 
 /**
  * Whether the current post may use a right. `workAs` is the post to switch to without asking: an account of a single
- * shop moves between its two posts by itself, and back when the right belongs to the post it was signed in with. A post
- * without a token cannot be put to work that way: the service has to change to it.
+ * shop moves between its two posts by itself, and back when the right belongs to the post it was signed in with alone. A
+ * post without a token cannot be put to work that way: the service has to change to it.
  */
 export function checkRight(
   { authId, shops }: RightRequest,
@@ -38,7 +38,11 @@ export function checkRight(
     answer: 'ok' as const,
     workAs: switchable(post) && !sameId(post.userId, user.id) ? post : undefined,
   })
-  if (right.shopCanUse && right.comCanUse) return holds(right.roles, role.id) ? allow(role) : { answer: 'none' }
+  if (right.shopCanUse && right.comCanUse) {
+    const atWork = roleList.find(({ userId }) => sameId(userId, user.id)) ?? role
+    const holder = [atWork, role].find(({ id }) => holds(right.roles, id))
+    return holder ? allow(holder) : { answer: 'none' }
+  }
 
   const forShops = right.shopCanUse
   if (forShops === !!role.shopId) return allow(role)
