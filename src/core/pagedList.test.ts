@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { defineComponent, h, KeepAlive, nextTick, ref } from 'vue'
-import { expect, it } from 'vitest'
-import type { Paged, PageQuery } from './http/types'
+import { expect, it, vi } from 'vitest'
+import { getPage, getPageInData, type Paged, type PageQuery } from './http'
 import { usePagedList } from './pagedList'
 
 /** A list in pages of two, whose answers the test gives, in any order. */
@@ -29,24 +29,32 @@ function aList(question = () => ({})) {
         fail: () => settled(() => reject(new Error('offline'))),
       })
     })
+  return { list: shown(load, question, 2, failure => failures.push(failure)), asked, failures }
+}
+
+const isShown = ref(true)
+async function showAgain() {
+  isShown.value = false
+  await nextTick()
+  isShown.value = true
+  await nextTick()
+}
+
+function shown(
+  load: (query: Partial<PageQuery>) => Promise<Paged<string>>,
+  question = () => ({}),
+  size?: number,
+  errorHandler?: (failure: unknown) => void,
+) {
   let list!: ReturnType<typeof usePagedList<object, string, object>>
   const List = defineComponent({
     setup() {
-      list = usePagedList(load, question, { size: 2 })
+      list = usePagedList(load, question, { size })
       return () => h('p')
     },
   })
-  const isShown = ref(true)
-  mount(() => h(KeepAlive, () => h(isShown.value ? List : 'b')), {
-    global: { config: { errorHandler: failure => failures.push(failure) } },
-  })
-  async function showAgain() {
-    isShown.value = false
-    await nextTick()
-    isShown.value = true
-    await nextTick()
-  }
-  return { list, asked, failures, showAgain }
+  mount(() => h(KeepAlive, () => h(isShown.value ? List : 'b')), { global: { config: { errorHandler } } })
+  return list
 }
 
 it('replaces the rows with the first page and appends the later ones up to the last', async () => {
@@ -98,7 +106,7 @@ it('asks for the same page again after a failure, and passes the failure on', as
 })
 
 it('tries again when it is next shown, if it could not load anew', async () => {
-  const { list, asked, showAgain } = aList()
+  const { list, asked } = aList()
   await asked[0].answer(['unpaid'], 1)
   await showAgain()
   const renewed = list.renew()
@@ -162,4 +170,24 @@ it('asks for later pages what it asked for the first, until it is loaded again',
   expect(asked[1]).toMatchObject({ words: '', places: ['mall'] })
   void list.renew()
   expect(asked[2]).toMatchObject({ words: 'half a wo', places: ['mall', 'video'] })
+})
+
+it.each<[string, typeof getPage<object, string>, number, (rows: string[], total: number) => object]>([
+  ['that tells no number of pages', getPage, 2, (data, total) => ({ data, header: { 'X-Total-Count': total } })],
+  ['whose total lies in the data', getPageInData, 2, (list, total) => ({ data: { list, total } })],
+  ['whose pages are as long as the service likes', getPage, 0, data => ({ data, header: { 'X-Total-Page': 3 } })],
+])('shows and renews all rows of a list %s', async (_, endpoint, size, answer) => {
+  const all = [...'abcdefg']
+  vi.stubGlobal('fetch', async (url: string) => {
+    const query = new URL(url, 'http://service').searchParams
+    const length = Math.min(3, Number(query.get('size') ?? 3)) // it gives no more at once
+    const start = Number(query.get('page')) * length
+    return Response.json({ code: 200, ...answer(all.slice(start, start + length), all.length) })
+  })
+  const list = shown(endpoint('/api/letters'), undefined, size)
+  await vi.waitUntil(() => !list.refreshing)
+  for (let more = 0; !list.noMore && more < 9; more++) await list.loadMore()
+  expect(list.rows).toEqual(all)
+  await list.renew()
+  expect([list.rows, list.noMore]).toEqual([all, true])
 })

@@ -19,12 +19,19 @@ export interface PagedList<Row = unknown> extends Load {
   lapse?: () => void
 }
 
+/** Whether the page `at` that place, with so many rows before it, is the last one. Not every service counts its pages. */
+export function isLast({ data, header }: Paged<unknown, unknown>, at: number, before: number) {
+  const pages = header['X-Total-Page']
+  return pages === undefined ? !data.length || before + data.length >= header['X-Total-Count'] : at >= pages - 1
+}
+
 /**
  * The rows of a paged list: `reload` starts again at the first page, `loadMore` appends the next one, `reset` turns to
  * other rows (a tab, a search), and `renew` brings those that are there up to date, wherever the user has scrolled to.
  * Each of them but `loadMore` reads the `question` anew: later pages belong to what the first one was asked for, whatever
  * is being typed meanwhile. An answer that a newer request has overtaken is dropped; a failure leaves the rows as they
- * are. It is one object, handed on whole: `<PullRefresh :list>` and `<ScrollView :list>` do the rest.
+ * are. It is one object, handed on whole: `<PullRefresh :list>` and `<ScrollView :list>` do the rest. A `size` of 0 leaves
+ * the length of the pages to the service.
  */
 export function usePagedList<Question extends object, Row, Header>(
   load: (query: Question & Partial<PageQuery>) => Promise<Paged<Row, Header>>,
@@ -41,22 +48,26 @@ export function usePagedList<Question extends object, Row, Header>(
   let isBegun = false
   let asked = {}
 
-  /** One page, or `pages` of them as one large one, and whether the list ends there. */
-  async function fetchPage(at: number, pages = 1) {
-    const { data, header } = await apart(() => load({ ...asked, page: at, size: pages * size } as Question & PageQuery))
-    return { data, header, last: (at + 1) * pages - 1, isEnd: at >= header['X-Total-Page'] - 1 }
+  /** The page behind so many rows, or `pages` of them as one large one, and whether the list ends there. */
+  async function fetchPage(at: number, before: number, pages = 1) {
+    const query = { ...asked, page: at, ...(size && { size: pages * size }) }
+    const answer = await apart(() => load(query as Question & Partial<PageQuery>))
+    return { ...answer, last: (at + 1) * pages - 1, isEnd: isLast(answer, at, before) }
   }
 
   /** The pages up to `last`: in one, or in the largest parts that a service gives which limits them. */
   async function fetchUpTo(last: number) {
     const question = asked
-    let answer = await fetchPage(0, last + 1)
-    if (answer.isEnd || answer.data.length >= (last + 1) * size) return answer
-    const pages = Math.floor(answer.data.length / size) || 1
-    let data = answer.data.slice(0, pages * size)
-    answer.last = pages - 1
+    let pages = size ? last + 1 : 1
+    let answer = await fetchPage(0, 0, pages)
+    let { data } = answer
+    if (!answer.isEnd && data.length < pages * size) {
+      pages = Math.floor(data.length / size) || 1
+      data = data.slice(0, pages * size)
+      answer.last = pages - 1
+    }
     for (let part = 1; !answer.isEnd && answer.last < last && question === asked; part++) {
-      answer = await fetchPage(part, pages)
+      answer = await fetchPage(part, data.length, pages)
       data = [...data, ...answer.data]
     }
     return { ...answer, data }
@@ -104,7 +115,7 @@ export function usePagedList<Question extends object, Row, Header>(
    */
   async function loadMore() {
     if (refreshing.value) return
-    if (isBegun) await land(fetchPage(rows.value.length ? page + 1 : 0), true)
+    if (isBegun) await land(fetchPage(rows.value.length ? page + 1 : 0, rows.value.length), true)
     else if (failed.value) await reload(page)
   }
 

@@ -2,6 +2,7 @@ import { computed, reactive, ref, shallowRef } from 'vue'
 import type { Paged, PageQuery } from '@/core/http'
 import { loadState, useNewest } from '@/core/load'
 import { apart } from '@/core/overlay'
+import { isLast } from '@/core/pagedList'
 import { useGoodsStore } from '@/store/goods'
 import {
   classesAround,
@@ -43,9 +44,10 @@ export function useClassList({ size, classes, goods, stock = entries => entries 
   const { asking, failed, ask, forget } = useNewest()
   let page = -1
 
-  function file(at: number, { data, header }: Paged<GoodsInfo, GoodsHeader>) {
+  function file(at: number, answer: Paged<GoodsInfo, GoodsHeader>) {
+    const { data, header } = answer
     page = at
-    noMore.value = at >= header['X-Total-Page'] - 1 || !data.length
+    noMore.value = isLast(answer, at, at * size) || !data.length
     store.setSkuStock(mergeSkuSurplus(store.skuStock, stock(header.skuSurplus ?? [])))
     const filed = groupGoodsByClass(mergeClassTotals(classList.value, header.class), data, menuCurrentIndex.value)
     show(filed.classes)

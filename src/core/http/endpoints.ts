@@ -53,7 +53,7 @@ export const getPage =
     const answer = (await request<Row[]>({ url, params: question as object })) as
       Partial<Paged<Row, Header>> | undefined
     // A page without totals is the last one.
-    const header = { 'X-Total-Page': 0, 'X-Total-Count': 0, ...readTotals(answer?.header) }
+    const header = { 'X-Total-Count': 0, ...readTotals(answer?.header) }
     return { code: 200, ...answer, data: rows(answer?.data), header: header as Paged<Row, Header>['header'] }
   }
 
@@ -61,11 +61,8 @@ export const getPage =
 export const getPageInData =
   <Question, Row>(url: string) =>
   async (question: Question & Partial<PageQuery>): Promise<Paged<Row>> => {
-    const { size = 10 } = question
     const answer = await request<{ list?: Row[]; total?: number }>({ url, params: question as object })
-    const total = answer?.data?.total ?? 0
-    const header = { 'X-Total-Page': Math.ceil(total / size), 'X-Total-Count': total }
-    return { code: 200, data: rows(answer?.data?.list), header }
+    return { code: 200, data: rows(answer?.data?.list), header: { 'X-Total-Count': answer?.data?.total ?? 0 } }
   }
 
 /** For the few callers that read more of the envelope than its data. */

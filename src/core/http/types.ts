@@ -8,7 +8,8 @@ export interface ApiEnvelope<Data = unknown> {
 
 /** A page of a list, with its totals and whatever else the service says about the whole list. */
 export interface Paged<Row, Header = Record<string, number>> extends ApiEnvelope<Row[]> {
-  header: { 'X-Total-Page': number; 'X-Total-Count': number } & Header
+  /** Where the service does not count its pages, the number of rows tells how far they go. */
+  header: { 'X-Total-Page'?: number; 'X-Total-Count': number } & Header
 }
 
 export interface PageQuery {
