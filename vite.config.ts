@@ -3,12 +3,12 @@ import Components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
 import { publicKey } from './service/keys.ts'
 import { compileHint } from './tools/compileHint.ts'
+import { fieldNames } from './tools/fieldNames.ts'
 import { firstPicture } from './tools/firstPicture.ts'
 import { iconSprite } from './tools/iconSprite.ts'
 import { kitMends } from './tools/kitMends.ts'
 import { kitControl, kitStyles } from './tools/kitStyles.ts'
 import { lateFiles } from './tools/lateFiles.ts'
-import { numberNames } from './tools/numberNames.ts'
 import { startPage } from './tools/startPage.ts'
 import { groups, startSize } from './tools/startSize.ts'
 
@@ -39,7 +39,7 @@ export default defineConfig({
     iconSprite(),
     kitMends(),
     kitStyles(),
-    numberNames(),
+    fieldNames(),
     startPage(),
     firstPicture(),
     startSize(),

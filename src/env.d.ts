@@ -27,8 +27,8 @@ declare module 'virtual:icons' {
   export default symbols
 }
 
-declare module 'virtual:number-names' {
+declare module 'virtual:field-names' {
   /** Separated by spaces. */
-  const names: string
-  export default names
+  export const numbers: string
+  export const lists: string
 }

@@ -1,5 +1,6 @@
 import { isEmpty } from '@/core/text'
-import type { AssignableGoods, SaleLimitRequest, ShopGoods, ShopPackConfig, TimeRange } from '@/store/goods/types'
+import type { ShopGoods } from '@/store/goods/assignment'
+import type { AssignableGoods, SaleLimitRequest, ShopPackConfig, TimeRange } from '@/store/goods/types'
 import { checkReach, shopOf, shops, type Session } from '../account/people'
 import { get, post } from '../api'
 import { own, remove, table } from '../core/data'

@@ -21,6 +21,8 @@ export const plus = (...amounts: Amount[]) => Number(batchAdd(amounts))
 /** The first amount minus all others. */
 export const minus = (...amounts: Amount[]) => Number(batchSub(amounts))
 export const times = (a: Amount, b: Amount) => Number(accMul(a, b))
+/** How much it is, whether it came or went; nothing is 0. */
+export const unsigned = (amount: Amount) => Math.abs(plus(amount))
 /** Throws when `b` is 0. */
 export const dividedBy = (a: Amount, b: number | string) => Number(accDiv(a, b))
 /** Yuan, rounded to whole cents; a half goes up. */

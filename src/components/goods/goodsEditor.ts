@@ -55,8 +55,9 @@ export function useGoodsEditor() {
     Object.assign(form, formOf(detail))
     pictures.value = tilesOf(detail.imgs)
     const chooseAttr = attrChoices(detail)
-    const names = namesOf(detail.clazz).join(',')
-    choose({ showClazz: names, chooseClazz: detail.clazz, chooseAttr, skus: skuDrafts(detail, chooseAttr) })
+    const { clazz: chooseClazz = [] } = detail
+    const names = namesOf(chooseClazz).join(',')
+    choose({ showClazz: names, chooseClazz, chooseAttr, skus: skuDrafts(detail, chooseAttr) })
   }
 
   /** Each type keeps what was chosen for it. */

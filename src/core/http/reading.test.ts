@@ -3,6 +3,13 @@ import { read } from './reading'
 
 it.each<[string, unknown, unknown]>([
   ['null is absent', { name: '洗剪吹', surplus: null, shop: { id: null } }, { name: '洗剪吹', shop: {} }],
+  [
+    'a list that is null is empty',
+    { goodsList: [{ skus: null }], clazz: null },
+    { goodsList: [{ skus: [] }], clazz: [] },
+  ],
+  ['unless no list says something of its own', { authList: [{ roles: null }], shops: null }, { authList: [{}] }],
+  ['or the name is that of other things too', { data: null, goods: null, times: null }, {}],
   ['in a list null keeps its place', { data: [1, null, 3] }, { data: [1, null, 3] }],
   ['amounts are numbers', [{ payMoney: '12.50' }, { payMoney: '-3' }], [{ payMoney: 12.5 }, { payMoney: -3 }]],
   ['the day of a monthly reminder', { repeatValue: '15' }, { repeatValue: 15 }],

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import type { CartLine, GoodsInfo, SkuAttrChoice } from '@/store/goods/types'
 import {
+  billGoods,
   bookedCart,
   caughtUp,
   countPieces,
@@ -90,6 +91,11 @@ it('an open order is a cart like any other', () => {
   expect(shape(withPiece(order, tea, { skuId: 'tea-1', oPrice: 10, mPrice: 8, attrs: [] }, true))[0]).toContain(
     '×2 tea-1×1 tea-1×1',
   )
+})
+
+it('a dish whose SKUs are unknown is not lost when the order is saved', () => {
+  const cart = orderCart([{ id: 'tea', goodsName: '红茶', amount: 3, skus: [] }], false)
+  expect(billGoods(repriced(cart, true), () => false)).toMatchObject([{ goodsId: 'tea', amount: 3, skus: [] }])
 })
 
 it('a dish that was ordered twice changes by one piece a tap', () => {

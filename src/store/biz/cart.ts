@@ -57,11 +57,11 @@ const priced = (sku: CartSkuLine, isMember: boolean) =>
 
 const sum = <Line>(lines: readonly Line[], amountOf: (line: Line) => number | undefined) => plus(...lines.map(amountOf))
 
-/** A line with other SKUs, and what follows from them. */
+/** A line with other SKUs, and what follows from them. A dish that came without any stays in its order as it is. */
 const withSkus = <Line extends CartLine>(line: Line, list: CartSkuLine[]): Line => ({
   ...line,
   list,
-  amount: piecesIn(list),
+  amount: list.length ? piecesIn(list) : line.amount,
   money: sum(list, sku => sku.money),
   oMoney: sum(list, sku => times(sku.oPrice, sku.amount)),
 })
@@ -76,9 +76,9 @@ export const repriced = (cart: Cart, isMember: boolean): CartLine[] =>
   )
 
 /** The goods of an open order as a cart. */
-export const orderCart = (goods: OrderGoods[], isMember: boolean): CartLine[] =>
+export const orderCart = (goods: OrderGoods[] = [], isMember: boolean): CartLine[] =>
   repriced(
-    goods.map(({ skus, ...line }) => ({
+    goods.map(({ skus = [], ...line }) => ({
       ...line,
       money: 0,
       packCharge: sum(skus, sku => times(sku.packCharge, sku.amount)),
@@ -97,7 +97,7 @@ export function bookedCart(goods: GoodsInfo, isMember: boolean): CartLine[] {
 
 /** The bill of a table as a cart: what was given back is left out, with its share of the pack fees. */
 export const tableCart = ({ goods = [] }: Pick<BizDetail, 'goods'>): CartLine[] =>
-  goods.flatMap(({ skus, ...line }) => {
+  goods.flatMap(({ skus = [], ...line }) => {
     const list = skus.flatMap(({ rAmount = 0, rMoney = 0, ...sku }): CartSkuLine[] => {
       const amount = sku.amount - Math.abs(rAmount)
       if (amount <= 0) return []

@@ -122,6 +122,12 @@ it('says of a refund what came back, and no more of the sale', () => {
   expect(facts).not.toHaveProperty('交易时间')
 })
 
+it('counts an amount that did not come as 0', () => {
+  const unknown = { amount: undefined, payDetail: [{ payMode: 'coupon', payModeName: '优惠券', isDiscount: true }] }
+  const facts = said(unknown as unknown as BizDetail)
+  expect(facts).toMatchObject({ 消费总价: '¥0', 优惠券: '- ¥0', 本次实收金额: '¥0.00' })
+})
+
 it('names the values of a SKU, but not that there is nothing to choose', () => {
   const attributes = [
     { attributeId: 'default', valueText: '默认' },

@@ -1,5 +1,5 @@
 import { formatDate } from '@/core/date'
-import { minus, plus, times } from '@/core/money'
+import { minus, plus, times, unsigned } from '@/core/money'
 import { getAttrText } from './cart'
 import { cleanTypeOptions, isUnpaidFor } from './cleanTypes'
 import type { BillCard, BizDetail, BizMode, PayDetailLine } from './types'
@@ -14,7 +14,7 @@ export const isRefund = ({ bizMode }: Pick<BizDetail, 'bizMode'>) => REFUNDS.inc
 /** It lowered the price; no money came in by it. */
 export const isDeduction = ({ isDiscount, payMode }: PayDetailLine) => isDiscount || payMode === 'CARD_DISCOUNT'
 const isPoints = ({ payMode }: PayDetailLine) => payMode === 'integral' || payMode === 'rudo_integral'
-const yuan = (money: number) => Math.abs(money).toFixed(2)
+const yuan = (money?: number) => unsigned(money).toFixed(2)
 
 /** One line for each way of paying. */
 const mergedByMode = (lines: PayDetailLine[]) =>
@@ -73,7 +73,7 @@ export function stateIcon(bill: BizDetail) {
 
 /** The SKUs of all goods, with what they cost by the list. */
 export const soldSkus = ({ goods = [] }: BizDetail) =>
-  goods.flatMap(({ goodsName, isDiscount, skus }) =>
+  goods.flatMap(({ goodsName, isDiscount, skus = [] }) =>
     skus.map(sku => ({
       ...sku,
       goodsName,
@@ -83,7 +83,7 @@ export const soldSkus = ({ goods = [] }: BizDetail) =>
     })),
   )
 
-const pointsOf = ({ useIntegral, rudoIntegral }: PayDetailLine) => Math.abs(useIntegral || rudoIntegral || 0)
+const pointsOf = ({ useIntegral, rudoIntegral }: PayDetailLine) => unsigned(useIntegral || rudoIntegral)
 
 /** How a discount came about: the points it took, or its rate. */
 export function discountNote(line: PayDetailLine) {
@@ -106,20 +106,20 @@ export type FactRow = [name: string, value: string | number | string[] | undefin
 export const facts = (...rows: FactRow[]): Fact[] =>
   rows.flatMap(([name, value]) => (value || value === 0 ? { name, values: [value].flat().map(String) } : []))
 
-const fee = (paid: number | undefined, listed: number) => [`实付¥${Math.abs(paid ?? 0)}`, `¥${Math.abs(listed)}`]
+const fee = (paid: number | undefined, listed: number) => [`实付¥${unsigned(paid)}`, `¥${unsigned(listed)}`]
 
 /** What a refund has given back. */
 function refundFacts(bill: BizDetail, { discountList, payMoney, realPayList }: Account): Fact[] {
   const given = discountList.flatMap((line): FactRow[] => {
     const points = pointsOf(line)
-    if (isPoints(line)) return [['使用积分退还', [`使用${points}积分抵¥${Math.abs(line.money)}`, `+ ${points}积分`]]]
+    if (isPoints(line)) return [['使用积分退还', [`使用${points}积分抵¥${unsigned(line.money)}`, `+ ${points}积分`]]]
     return line.payMode === 'coupon' ? [['使用优惠券退还', '1张']] : []
   })
-  const returned = realPayList.map(line => ({ ...line, money: Math.abs(line.money) }))
+  const returned = realPayList.map(line => ({ ...line, money: unsigned(line.money) }))
   return [
     ...facts(
-      ['包装费', !!bill.packCharge && `¥${Math.abs(bill.packCharge)}`],
-      ['配送费', !!bill.distributionFee && `¥${Math.abs(bill.distributionFee)}`],
+      ['包装费', !!bill.packCharge && `¥${unsigned(bill.packCharge)}`],
+      ['配送费', !!bill.distributionFee && `¥${unsigned(bill.distributionFee)}`],
       ['退款合计', `¥${yuan(payMoney)}`],
     ),
     ...(realPayList.length ? [{ name: '退款方式', values: [], payments: returned }] : []),
@@ -145,12 +145,12 @@ function priceFacts(bill: BizDetail, { discountList, payMoney }: Account): Fact[
       ['包装费', !!bill.packCharge && fee(bill.salePackCharge, bill.packCharge)],
       ['配送费', !!bill.distributionFee && fee(bill.saleDistributionFee, bill.distributionFee)],
       ['售出数量', !!bill.cards?.length && !!bill.soldAmount && `${bill.soldAmount}张`],
-      ['消费总价', `¥${Math.abs(bill.amount)}`],
+      ['消费总价', `¥${unsigned(bill.amount)}`],
     ),
     ...discountList.map(line => ({
       name: line.payModeName,
       values: [
-        `${discountNote(line)} - ¥${Math.abs(line.money)}`.trim(),
+        `${discountNote(line)} - ¥${unsigned(line.money)}`.trim(),
         ...(bill.bizMode === 'device_pay' && line.rudoCompanyName ? [line.rudoCompanyName] : []),
       ],
     })),
@@ -188,7 +188,7 @@ export function billFacts(bill: BizDetail, { realPayList, storeCard, surplusMone
     ),
     ...(isSale && realPayList.length ? [{ name: '付款方式', values: [], payments: realPayList }] : []),
     ...facts(
-      ['储值卡', isSale && storeCard && `${storeCard.money > 0 ? '- ' : ''}¥${Math.abs(storeCard.money)}`],
+      ['储值卡', isSale && storeCard && `${storeCard.money > 0 ? '- ' : ''}¥${unsigned(storeCard.money)}`],
       ['储值卡号', isSale && (storeCard?.nfcNo || storeCard?.cardNo)],
       ['剩余应付', surplusMoney > 0 && `¥${surplusMoney}`],
       ['退单原因', bill.refundReason],

@@ -36,7 +36,9 @@ export function refundable(bill: RefundDetail) {
   return {
     bill,
     ways,
-    rows: (bill.goods ?? []).flatMap(({ id, goodsName, skus }) => skus.map(sku => ({ id, goodsName, sku: left(sku) }))),
+    rows: (bill.goods ?? []).flatMap(({ id, goodsName, skus = [] }) =>
+      skus.map(sku => ({ id, goodsName, sku: left(sku) })),
+    ),
     surplusMoney: minus(plus(...ways.map(({ money }) => money)), rgoods ? Math.max(0, refundMoney ?? 0) : 0),
   }
 }

@@ -13,6 +13,7 @@ it.each<[string, object, string, string]>([
   ['a machine gives money back', { bizMode: 'refund-device_pay', payAmount: -3 }, '退货退款-3', '退货退款-¥3'],
   ['a reversal', { bizMode: 'reverse-pay', payAmount: -3 }, '已取消-3', '已取消-¥3'],
   ['an open bill', { orderStatus: 'unpaid', payDetail: [], amount: 88 }, '¥88', '待支付'],
+  ['an open bill without a price', { orderStatus: 'unpaid', payDetail: [], amount: undefined }, '¥0', '待支付'],
   ['a remainder to pay', { orderStatus: 'unpaid' }, '待支付', '待支付'],
   ['unpaid, lines unknown', { orderStatus: 'unpaid', payDetail: undefined }, '待支付', '待支付'],
   ['a wish to cancel', { orderStatus: 'refund_applying', refundApplyType: 'order_cancel' }, '未支付 申请取消订单', ''],

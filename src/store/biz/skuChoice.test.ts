@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import type { GoodsSkuInfo } from '@/store/goods/types'
 import { getAttrText } from './cart'
-import { afterTap, chosenSku, firstChoice, isComplete, isUsedUp } from './skuChoice'
+import { afterTap, attributesOf, chosenSku, firstChoice, isComplete, isUsedUp } from './skuChoice'
 
 const attribute = (attributeId: string, ...values: string[]) => ({
   attributeId,
@@ -24,6 +24,12 @@ it.each<[string, Record<string, number>, string]>([
   ['whatever the order of its values', { 's,red': 0 }, 's/blue/ironed'],
   ['nothing is there', { 's,red': 0, 'blue,s': 0, 'l,blue': 0 }, 'ironed'],
 ])('at first: %s', (_, stock, text) => expect(getAttrText({ attrs: firstChoice(shirts, left(stock)) })).toBe(text))
+
+it('an attribute without values leaves nothing to choose, and the goods can be sold', () => {
+  const info = { ...shirts, productAttrs: [attribute('wish')] }
+  expect(attributesOf(info).map(({ attributeId }) => attributeId)).toEqual(['size', 'colour'])
+  expect(isComplete(firstChoice(info, left({})))).toBe(true)
+})
 
 it('names a SKU only by a value of every attribute', () => {
   const choice = firstChoice(shirts, left({}))

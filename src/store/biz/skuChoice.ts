@@ -9,28 +9,21 @@ type SpareOf = (skuId: string) => number
 /** A set: nobody promises their order. */
 const valuesOf = ({ attr }: Sku) => (attr ? attr.split(',') : [])
 
-const asChoice = ({ attributeId, attributeName }: SkuAttribute, stock: boolean, value?: SkuAttribute['values'][0]) => ({
-  attributeId,
-  attributeName,
-  valueId: value?.id ?? null,
-  valueText: value?.text ?? null,
-  stock,
-})
+/** Those that name the SKU, then the wishes, which never run out. One without values leaves nothing to choose. */
+export const attributesOf = ({ skuAttrs = [], productAttrs = [] }: GoodsSkuInfo) =>
+  [
+    ...skuAttrs.map(attribute => ({ ...attribute, stock: true })),
+    ...productAttrs.map(attribute => ({ ...attribute, stock: false })),
+  ].filter(({ values = [] }) => values.length)
 
 /** What is chosen at first: the first SKU that is there, and the first value of every wish. */
-export function firstChoice({ skus, skuAttrs, productAttrs }: GoodsSkuInfo, spareOf: SpareOf): SkuAttrChoice[] {
-  const sku = skus.find(({ skuId }) => spareOf(skuId) > 0)
+export function firstChoice(info: GoodsSkuInfo, spareOf: SpareOf): SkuAttrChoice[] {
+  const sku = info.skus?.find(({ skuId }) => spareOf(skuId) > 0)
   const ids = sku ? valuesOf(sku) : []
-  return [
-    ...skuAttrs.map(attribute =>
-      asChoice(
-        attribute,
-        true,
-        attribute.values.find(({ id }) => ids.includes(id)),
-      ),
-    ),
-    ...productAttrs.map(attribute => asChoice(attribute, false, attribute.values[0])),
-  ]
+  return attributesOf(info).map(({ attributeId, attributeName, stock, values }) => {
+    const value = stock ? values.find(({ id }) => ids.includes(id)) : values[0]
+    return { attributeId, attributeName, valueId: value?.id ?? null, valueText: value?.text ?? null, stock }
+  })
 }
 
 /** The choice after a tap on a value: it is chosen, or no longer. */
@@ -41,7 +34,7 @@ export const afterTap = (choice: SkuAttrChoice[], attributeId: string, { id, tex
   })
 
 /** The SKU that the choice names, once every attribute with a stock has its value. */
-export function chosenSku({ skus }: GoodsSkuInfo, choice: SkuAttrChoice[]) {
+export function chosenSku({ skus = [] }: GoodsSkuInfo, choice: SkuAttrChoice[]) {
   const chosen = choice.filter(({ stock }) => stock).map(({ valueId }) => valueId)
   return skus.find(sku => {
     const ids = valuesOf(sku)
@@ -51,7 +44,7 @@ export function chosenSku({ skus }: GoodsSkuInfo, choice: SkuAttrChoice[]) {
 
 /** Whether a value leads to nothing that is left, as long as the other attributes stay as they are chosen. */
 export function isUsedUp(
-  { skus }: GoodsSkuInfo,
+  { skus = [] }: GoodsSkuInfo,
   choice: SkuAttrChoice[],
   attributeId: string,
   valueId: string,

@@ -49,7 +49,7 @@ export function saleState(card: CardInfo, today: string) {
 export const soldServices = ({ service = [], cardType }: CardInfo) =>
   service
     .map(
-      ({ skuName, num, unit = '' }) =>
+      ({ skuName, num = -1, unit = '' }) =>
         skuName + (cardType === 'time_interval' ? '' : num < 0 ? '不限' : `${num}${unit}`),
     )
     .join()

@@ -1,4 +1,4 @@
-import type { AssignableGoods, GoodsClass, ShopGoods } from './types'
+import type { AssignableGoods, GoodsClass } from './types'
 
 /*
  * What a shop sells of the enterprise's catalogue, as marks on classes and on goods. A goods of two classes may be sold
@@ -6,6 +6,15 @@ import type { AssignableGoods, GoodsClass, ShopGoods } from './types'
  */
 
 export type Marks = ReadonlySet<string>
+
+/** What is sent of them. */
+export interface ShopGoods {
+  shopId: string
+  /** `id` is null for a class as such. */
+  goods: { clazz: string; id: string | null }[]
+  /** Everything, whatever `goods` names. */
+  allGoods: boolean
+}
 
 export const markOf = (classId: string, goodsId = '') => `${classId} ${goodsId}`
 

@@ -100,7 +100,7 @@ export const withStock = (skus: GoodsSaveBody['skus']) =>
 /* A stored goods */
 
 export function formOf(detail: GoodsDetail): GoodsForm {
-  const [first] = detail.skus
+  const [first] = detail.skus ?? []
   const isOn = (flag?: number | boolean) => Number(flag) === 1
   const showSignageLabel = isOn(detail.showSignageLabel)
   return {
@@ -134,7 +134,7 @@ export function attrChoices({ attributes, pattrs }: GoodsDetail): AttrChoice[] {
   return [...gather(attributes, true), ...gather(pattrs, false)]
 }
 
-export function skuDrafts({ skus }: GoodsDetail, choices: readonly AttrChoice[]): SkuDraft[] {
+export function skuDrafts({ skus = [] }: GoodsDetail, choices: readonly AttrChoice[]): SkuDraft[] {
   const valueOf = (pair: string) => {
     const [attributeId, id] = pair.split(',')
     const value = choices.find(choice => choice.id === attributeId)?.values.find(value => value.id === id)

@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import { markRaw } from 'vue'
 import { get, getList, getPage, post, postEnvelope, postId } from '@/core/http'
 import { countPieces, spareOf } from '@/store/biz/cart'
+import type { ShopGoods } from './assignment'
 import type {
   AssignableGoods,
   AttrChoice,
@@ -25,11 +26,15 @@ import type {
   NewClassAttribute,
   SaleLimitDetail,
   SaleLimitRequest,
-  ShopGoods,
   ShopPackConfig,
   SkuDraft,
   SkuStockEntry,
 } from './types'
+
+/** One that has no values yet may come without their list. */
+const queryAttributes = getList<object, Omit<ClassAttribute, 'values'> & Partial<Pick<ClassAttribute, 'values'>>>(
+  '/api/goodsv3/queryAttributesByClazzId',
+)
 
 /** What the enterprise sells, the goods under edit, and the cart of the counter. */
 export const useGoodsStore = defineStore('goods', {
@@ -65,10 +70,8 @@ export const useGoodsStore = defineStore('goods', {
       '/api/goodsv2/updateGoodsAndProductClassificationSort',
     ),
 
-    queryAttributeListByClazz: getList<
-      { productClassificationId: string; goodsClassificationId?: string },
-      ClassAttribute
-    >('/api/goodsv3/queryAttributesByClazzId'),
+    queryAttributeListByClazz: async (ids: { productClassificationId: string; goodsClassificationId?: string }) =>
+      (await queryAttributes(ids)).map((found): ClassAttribute => ({ values: [], ...found })),
     addClassAttribute: post<NewClassAttribute, ClassAttribute>('/api/goodsv3/addClassAttribute'),
     updateClazzAttribute: post<AttributeChange>('/api/goodsv2/updateClazzAttribute'),
     deleteClassAttribute: postId('/api/goodsv2/deleteClassAttribute/'),

@@ -302,14 +302,6 @@ export interface AssignableGoods {
   minSkuPrice?: Price
 }
 
-export interface ShopGoods {
-  shopId: string
-  /** `id` is null for a class as such. */
-  goods: { clazz: string; id: string | null }[]
-  /** Everything, whatever `goods` names. */
-  allGoods: boolean
-}
-
 /* The cart of the counter */
 
 /** An attribute of a SKU in the cart and the value chosen for it; nulls until one is. */

@@ -1,4 +1,4 @@
-import { plus } from '@/core/money'
+import { plus, unsigned } from '@/core/money'
 import { isOpen, paidBy, withoutMoney, type Change } from '@/store/biz/row'
 import type { BizMode, BizRecord } from '@/store/biz/types'
 
@@ -9,7 +9,7 @@ export const waitsForCheckout = (bill: BizRecord) => isOpen(bill) && !!bill.good
 
 /** Pieces; what sells no goods is one. */
 export const pieces = ({ goods }: BizRecord) =>
-  goods ? plus(...goods.flatMap(({ skus = [] }) => skus.map(({ amount }) => Math.abs(amount)))) : 1
+  goods ? plus(...goods.flatMap(({ skus = [] }) => skus.map(({ amount }) => unsigned(amount)))) : 1
 
 const OF_GOODS: BizMode[] = ['pay', 'reverse-pay', 'refund-pay']
 const STATES: Partial<Record<BizRecord['orderStatus'], string>> = {
@@ -45,7 +45,7 @@ const application = ({ refundApplyType }: BizRecord) =>
 
 function returned({ bizMode, allRefund, beReversed, beRefund, refundMoney }: BizRecord) {
   if (allRefund || beReversed || bizMode === 'reverse-pay') return '全额退款'
-  if (bizMode === 'pay') return beRefund ? `部分退款(¥${refundMoney})` : undefined
+  if (bizMode === 'pay') return beRefund ? `部分退款(¥${refundMoney ?? 0})` : undefined
   return '退货退款'
 }
 

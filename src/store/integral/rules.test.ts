@@ -14,6 +14,7 @@ it.each<[string, Partial<IntegralConfig> | null, string, boolean]>([
   ['not where only a longer code holds the word', { useChannel: 'device_pay' }, 'pay', false],
   ['not while the scheme is paused', { switchPlan: false }, 'pay', false],
   ['not without a plan', { deductPlans: [] }, 'pay', false],
+  ['not where no channel is named', { useChannel: undefined }, 'pay', false],
   ['not without a scheme', null, 'pay', false],
 ])('points pay %s', (_, changes, mode, offered) =>
   expect(offersDeduction(changes && { ...scheme, ...changes }, mode)).toBe(offered),

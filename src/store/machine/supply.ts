@@ -34,7 +34,7 @@ export function supplyGroups(slots: readonly PlannedSlot[]) {
 }
 
 /** A record's goods, each with the sum of its slots. */
-export const totalled = ({ supplyNum, children, ...goods }: SupplyGroup) => ({
+export const totalled = ({ supplyNum, children = [], ...goods }: SupplyGroup) => ({
   ...goods,
   children,
   supplyNum: plus(supplyNum, ...children.map(slot => slot.supplyNum)),

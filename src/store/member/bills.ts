@@ -50,7 +50,7 @@ export function billTime(time: number, now: DateValue) {
 
 /** What was bought, or taken off a card. */
 export function bought({ bizMode, goods = [], service = [] }: BizRecord) {
-  const lines = goods.map(({ goodsName, amount }) => `${goodsName} * ${amount}`)
-  const used = bizMode === 'write-off' ? service.map(({ skuName, num }) => `${skuName} * ${num}`) : []
+  const lines = goods.map(({ goodsName, amount }) => `${goodsName} * ${amount ?? 0}`)
+  const used = bizMode === 'write-off' ? service.map(({ skuName, num }) => `${skuName} * ${num ?? 0}`) : []
   return (lines.length ? lines : used).join(' / ')
 }

@@ -8,9 +8,9 @@ export const useMemberLevelStore = defineStore('memberLevel', {
     tenantLevelList: getList<void, TenantLevel>('/api/memberLevel/tenantLevelList'),
     querySetting: get<void, LevelSettings>('/api/memberLevel/querySetting'),
     settingState: post<LevelSettings, LevelSettings>('/api/memberLevel/settingState'),
-    setMoneyScore: post<Thresholds, Regrading>('/api/memberLevel/setMoneyScore'),
+    setMoneyScore: post<Thresholds, Regrading | undefined>('/api/memberLevel/setMoneyScore'),
     /** With an `id` the level is edited. */
-    addLevel: post<LevelForm, Regrading>('/api/memberLevel/addLevel'),
+    addLevel: post<LevelForm, Regrading | undefined>('/api/memberLevel/addLevel'),
     deleteLevel: postId('/api/memberLevel/deleteLevel/'),
   },
 })

@@ -1,4 +1,4 @@
-import { minus, plus, times } from '@/core/money'
+import { minus, plus, times, unsigned } from '@/core/money'
 import { getAttrText } from '@/store/biz/cart'
 import { isDeduction } from '@/store/biz/detail'
 import type { BizGoods, PayDetailLine } from '@/store/biz/types'
@@ -27,19 +27,19 @@ export const isTakenBack = ({ beReversed, allRefund }: Pick<MealOrder, 'beRevers
 export const paidAmount = ({ payDetail }: Pick<MealOrder, 'payDetail'>) =>
   sum((payDetail ?? []).filter(line => !isDeduction(line) && withoutBalance(line)))
 
-export const skusOf = ({ goods }: Pick<MealOrder, 'goods'>) => (goods ?? []).flatMap(({ skus }) => skus)
+export const skusOf = ({ goods }: Pick<MealOrder, 'goods'>) => (goods ?? []).flatMap(({ skus = [] }) => skus)
 
 export const itemCount = (order: Pick<MealOrder, 'goods'>) => plus(...skusOf(order).map(({ amount }) => amount))
 
 /** The SKUs of an order, or of an application, each with what it costs by the list. */
 export const dishes = (goods?: Pick<BizGoods, 'goodsName' | 'skus'>[]) =>
-  (goods ?? []).flatMap(({ goodsName, skus }) =>
+  (goods ?? []).flatMap(({ goodsName, skus = [] }) =>
     skus.map(sku => ({
       goodsName,
       attributes: getAttrText(sku, '+'),
-      amount: Math.abs(sku.amount),
+      amount: unsigned(sku.amount),
       showMoney: Math.abs(times(sku.amount, sku.price)),
-      saleMoney: Math.abs(sku.saleMoney ?? 0),
+      saleMoney: unsigned(sku.saleMoney),
     })),
   )
 

@@ -1,5 +1,5 @@
 import { endOfDay, formatDate, startOfDay } from '@/core/date'
-import { plus } from '@/core/money'
+import { plus, unsigned } from '@/core/money'
 import type { IconName } from '@/icons'
 import { cleanTypeOptions, isUnpaidFor } from '@/store/biz/cleanTypes'
 import { facts, type Fact, type FactRow } from '@/store/biz/detail'
@@ -35,7 +35,7 @@ export const isPartlyRefunded = (order: Pick<MealOrder, 'beRefund' | 'allRefund'
 /** The home counts goods, and an order without any as one; the list counts their SKUs. */
 export function dishCount(order: Pick<MealOrder, 'goods'>, place: Place) {
   const lines = place === 'list' ? skusOf(order) : order.goods
-  return lines ? plus(...lines.map(({ amount }) => Math.abs(amount))) : 1
+  return lines ? plus(...lines.map(({ amount }) => unsigned(amount))) : 1
 }
 
 /** Before it is paid, the home tells what the order costs. */
@@ -95,9 +95,9 @@ export function priceFacts(order: MealOrderDetail): Fact[] {
   const { discountList, discountMoney, payMoney } = sumsOf(order)
   return facts(
     ['预计出餐时间', !!order.maxOutMealTime && formatDate(order.maxOutMealTime, 'MM-dd HH:mm')],
-    ['订单金额', `¥ ${order.amount}`],
+    ['订单金额', `¥ ${order.amount ?? 0}`],
     ['优惠金额', !!discountMoney && `¥ ${discountMoney}`],
-    ...discountList.map((line): FactRow => [line.payModeName, `- ¥${Math.abs(line.money)}${discountReason(line)}`]),
+    ...discountList.map((line): FactRow => [line.payModeName, `- ¥${unsigned(line.money)}${discountReason(line)}`]),
     ['实付款', isUnpaid(order) ? '未支付' : `¥${payMoney}`],
   )
 }
