@@ -68,9 +68,10 @@ function toPage(answer: Rows, input: Input) {
   if (mode.empty) answer = []
   const { rows, totals, shown = page => page }: Listing = Array.isArray(answer) ? { rows: answer } : answer
   const { page = 0, size = 10 } = readFields(input, { page: optional(number), size: optional(number) })
+  const pages = !mode.foreign && { 'X-Total-Page': Math.ceil(rows.length / size) }
   return {
     data: shown(rows.slice(page * size, (page + 1) * size)),
-    header: { 'X-Total-Page': Math.ceil(rows.length / size), 'X-Total-Count': rows.length, ...totals },
+    header: { ...pages, 'X-Total-Count': rows.length, ...totals },
   }
 }
 

@@ -4,8 +4,8 @@ import { parseSync, Visitor, type Plugin } from 'vite'
 
 const STORES = join(import.meta.dirname, '../src/store')
 
-/** Lists whose absence says something else than an empty one, and the whole of an answer, which may be no list. */
-const EXCEPTIONS = ['roles', 'shops', 'data']
+/** Lists whose absence says something else than an empty one, and what a whole answer is called, list or not. */
+const EXCEPTIONS = ['roles', 'shops', 'slotDetail', 'data']
 
 /** The fields of all records, each with the types that it has in them. */
 function fieldTypes() {
@@ -24,7 +24,7 @@ function fieldTypes() {
   return types
 }
 
-/** A number, alone or in a list or a union, and a text of digits; what a record within declares is its own. */
+/** Also in a list or a union. What a record within declares is its own. */
 const isNumber = (type: string) => /^[^\n;,(){}<]*\b(number|Price)\b/.test(type)
 const isCode = (type: string) => /^[^\n;,(){}<]*'\d/.test(type)
 const isList = (type: string) => type.endsWith('[]')

@@ -10,9 +10,10 @@ function fieldsOf(records: unknown[], at: string) {
   return [...fields]
 }
 
-/** An answer as services in other languages write it: null for what a record lacks, numbers as texts. */
+/** An answer as services in other languages write it: null for what a record lacks and for an empty list, numbers as texts. */
 export function inForeign(value: unknown, at: string): unknown {
   if (typeof value === 'number') return String(value)
+  if (Array.isArray(value) && !value.length) return null
   if (!isRecord(value)) return value
   if (!Array.isArray(value))
     return Object.fromEntries(

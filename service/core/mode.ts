@@ -10,7 +10,10 @@ export const mode = {
   fail: '',
   /** Lists have no rows. */
   empty: false,
-  /** Answers are written as in another language: null for what a record lacks, numbers as texts. */
+  /**
+   * Answers are written as in another language: null for what a record lacks and for an empty list, numbers as texts.
+   * Lists tell how many rows they have, but not in how many pages.
+   */
   foreign: false,
   /** The newer version of the app that is offered. */
   update: '' as '' | 'optional' | 'forced',

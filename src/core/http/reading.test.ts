@@ -8,7 +8,11 @@ it.each<[string, unknown, unknown]>([
     { goodsList: [{ skus: null }], clazz: null },
     { goodsList: [{ skus: [] }], clazz: [] },
   ],
-  ['unless no list says something of its own', { authList: [{ roles: null }], shops: null }, { authList: [{}] }],
+  [
+    'unless no list says something of its own',
+    { authList: [{ roles: null }], shops: null, slotDetail: null },
+    { authList: [{}] },
+  ],
   ['or the name is that of other things too', { data: null, goods: null, times: null }, {}],
   ['in a list null keeps its place', { data: [1, null, 3] }, { data: [1, null, 3] }],
   ['amounts are numbers', [{ payMoney: '12.50' }, { payMoney: '-3' }], [{ payMoney: 12.5 }, { payMoney: -3 }]],

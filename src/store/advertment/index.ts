@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
-import { get } from '@/core/http'
+import { getList } from '@/core/http'
 
-const queryList = get<object, object[]>('/sysapi/queryAdvertmentListOfAppPlatPosition')
+const queryList = getList<object, object>('/sysapi/queryAdvertmentListOfAppPlatPosition')
 
 export const useAdvertmentStore = defineStore('advertment', {
   state: () => ({ list: [] as object[] }),

@@ -26,9 +26,9 @@ it.each<[string, Record<string, number>, string]>([
 ])('at first: %s', (_, stock, text) => expect(getAttrText({ attrs: firstChoice(shirts, left(stock)) })).toBe(text))
 
 it('an attribute without values leaves nothing to choose, and the goods can be sold', () => {
-  const info = { ...shirts, productAttrs: [attribute('wish')] }
-  expect(attributesOf(info).map(({ attributeId }) => attributeId)).toEqual(['size', 'colour'])
-  expect(isComplete(firstChoice(info, left({})))).toBe(true)
+  const info = { skus: shirts.skus.slice(0, 1), skuAttrs: [attribute('size')], productAttrs: [attribute('wish')] }
+  const choice = firstChoice(info, left({}))
+  expect([attributesOf(info), isComplete(choice), chosenSku(info, choice)]).toEqual([[], true, info.skus[0]])
 })
 
 it('names a SKU only by a value of every attribute', () => {

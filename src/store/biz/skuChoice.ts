@@ -33,9 +33,10 @@ export const afterTap = (choice: SkuAttrChoice[], attributeId: string, { id, tex
     return one.valueId === id ? { ...one, valueId: null, valueText: null } : { ...one, valueId: id, valueText: text }
   })
 
-/** The SKU that the choice names, once every attribute with a stock has its value. */
+/** The SKU that the choice names, once every attribute with a stock has its value. Without any, a single one is meant. */
 export function chosenSku({ skus = [] }: GoodsSkuInfo, choice: SkuAttrChoice[]) {
   const chosen = choice.filter(({ stock }) => stock).map(({ valueId }) => valueId)
+  if (!chosen.length && skus.length === 1) return skus[0]
   return skus.find(sku => {
     const ids = valuesOf(sku)
     return ids.length === chosen.length && ids.every(id => chosen.includes(id))

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { get, getEnvelope, getPage, post, postEnvelope } from '@/core/http'
+import { get, getEnvelope, getList, getPage, post, postEnvelope } from '@/core/http'
 import type {
   BagOrderQuery,
   CouponBagOrder,
@@ -34,7 +34,7 @@ export const useCouponStore = defineStore('coupon', {
       postEnvelope(`/api/coupon/writeOff/${encodeURIComponent(couponId)}`)(),
     /** Deletes the listed definitions. */
     updateCouponDefineById: postEnvelope<{ couponDefineList: string[] }>('/api/coupon/updateCouponDefineById'),
-    queryCouponDiscountTypeCount: getEnvelope<void, DiscountTypeCount[]>('/api/queryCouponDiscountTypeCount'),
+    queryCouponDiscountTypeCount: getList<void, DiscountTypeCount>('/api/queryCouponDiscountTypeCount'),
     couponDetailByCouponId: getEnvelope<OneCoupon, CouponDefine>('/api/couponDefineByCouponId'),
     /** The coupons that a member can use, with `state` "1". */
     queryMemberCouponList: getPage<{ memberId: string; state: string; shopId?: string }, MemberCoupon>(
@@ -50,7 +50,7 @@ export const useCouponStore = defineStore('coupon', {
     buyCouponOrderList: getPage<BagOrderQuery, CouponBagOrder>('/api/coupon/buyCouponOrderList'),
     buyCouponOrderDetail: get<{ id: string }, CouponBagOrderDetail>('/api/coupon/buyCouponOrderDetail'),
     /** The coupons that a bag order delivered. */
-    couponListByOrderDetail: get<{ orderId: string }, MemberCoupon[]>('/api/couponListByOrderDetail'),
+    couponListByOrderDetail: getList<{ orderId: string }, MemberCoupon>('/api/couponListByOrderDetail'),
 
     setDeductInfo(coupon: MemberCoupon | null) {
       this.deductInfo = coupon

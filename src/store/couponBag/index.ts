@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { get, getPage, post, postEnvelope, postId } from '@/core/http'
+import { get, getList, getPage, post, postEnvelope, postId } from '@/core/http'
 import { publicPicture } from '@/store/common/media'
 import type { PickedCoupon } from '@/store/coupon/types'
 import { RECEIVE_CHANNELS } from './rules'
@@ -37,7 +37,7 @@ export const useCouponBagStore = defineStore('couponBag', {
     queryCouponBagList: getPage<BagQuery, CouponBagInfo>('/api/couponBagList'),
     createCouponBag: postEnvelope<CouponBagForm>('/api/createCouponBag'),
     couponBagDetailById: get<OneBag, CouponBagInfo>('/api/coupon/couponBagDetailById'),
-    couponListByBagId: get<OneBag & { page: number; size: number }, BagCoupon[]>('/api/coupon/couponListByBagId'),
+    couponListByBagId: getList<OneBag & { page: number; size: number }, BagCoupon>('/api/coupon/couponListByBagId'),
     changeCouponBagStock: post<OneBag & { stock: number | string }>('/api/changeStockData'),
     queryReceiveList: getPage<ReceiveQuery, ReceiveRecord>('/api/coupon/queryReceiveList'),
     writeOffStatistics: get<StatQuery, WriteOffStatistics>('/api/statisticsCouponDetail'),

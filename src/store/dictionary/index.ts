@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { get } from '@/core/http'
+import { getList } from '@/core/http'
 
 export interface DictionaryItem {
   type: string
@@ -10,6 +10,6 @@ export interface DictionaryItem {
 /** Lists of choices that the service keeps by type, such as "integral_channel". */
 export const useDictionaryStore = defineStore('dictionary', {
   actions: {
-    dictionariesByType: get<{ type: string }, DictionaryItem[]>('/api/dictionary/findByType'),
+    dictionariesByType: getList<{ type: string }, DictionaryItem>('/api/dictionary/findByType'),
   },
 })

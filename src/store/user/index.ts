@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { setFlag } from '@/core/flags'
-import { get, getEnvelope, post, postEnvelope } from '@/core/http'
+import { get, getList, post, postEnvelope } from '@/core/http'
 import { storageSet } from '@/core/storage'
 import type { RightId } from '@/enums/rights'
 import { useShopStore } from '@/store/shop'
@@ -51,7 +51,7 @@ export const useUserStore = defineStore('user', {
       '/api/tenantUser/updateSelfMobileNo',
     ),
     checkNetwork: get('/api/test/checkNetwork', { quiet: true }),
-    queryExperienceUserInfo: getEnvelope<void, ExperienceAccount[]>('/sysapi/queryExperienceUserInfo'),
+    queryExperienceUserInfo: getList<void, ExperienceAccount>('/sysapi/queryExperienceUserInfo'),
     modifyPassWord: postEnvelope<{ oldPwd: string; newPwd: string }>('/api/modifyPassWordByPwd'),
     modifyPassWordCode: postEnvelope<{ tenantName: string; mobileNo: string; captcha: string; password: string }>(
       '/api/transfer/modifyPasswordByForget',
