@@ -61,14 +61,20 @@ interface Listing {
   totals?: object
   /** What the rows of one page are shown as, where they are not shown as they are. */
   shown?(page: unknown[]): unknown[]
+  /** Rows are counted, pages are not. */
+  withoutPages?: boolean
 }
 type Rows = unknown[] | Listing
 
+/** Rows of a page where no size is asked for: the app cannot know. */
+const SIZE = 12
+
 function toPage(answer: Rows, input: Input) {
   if (mode.empty) answer = []
-  const { rows, totals, shown = page => page }: Listing = Array.isArray(answer) ? { rows: answer } : answer
-  const { page = 0, size = 10 } = readFields(input, { page: optional(number), size: optional(number) })
-  const pages = !mode.foreign && { 'X-Total-Page': Math.ceil(rows.length / size) }
+  const listing: Listing = Array.isArray(answer) ? { rows: answer } : answer
+  const { rows, totals, shown = page => page, withoutPages = mode.foreign } = listing
+  const { page = 0, size = SIZE } = readFields(input, { page: optional(number), size: optional(number) })
+  const pages = !withoutPages && { 'X-Total-Page': Math.ceil(rows.length / size) }
   return {
     data: shown(rows.slice(page * size, (page + 1) * size)),
     header: { ...pages, 'X-Total-Count': rows.length, ...totals },
@@ -133,10 +139,15 @@ async function answerTo(request: IncomingMessage) {
   }
 }
 
+/** Lists that are null when they are empty, as many a service writes them. */
+const NULLABLE = new Set(['payDetail', 'skuAttrs', 'productAttrs', 'deductPlans', 'goodsList'])
+const carelessly = (name: string, value: unknown) =>
+  NULLABLE.has(name) && Array.isArray(value) && !value.length ? null : value
+
 const envelope = (body: object, status = 200) => ({
   status,
   headers: { 'Content-Type': 'application/json; charset=utf-8', 'Cache-Control': 'no-store' },
-  content: JSON.stringify(body),
+  content: JSON.stringify(body, carelessly),
 })
 
 /** What follows the longest path that is known is the id, which may hold slashes of its own. */

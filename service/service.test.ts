@@ -5,6 +5,7 @@ import { request } from 'node:http'
 import { expect, it, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { read } from '@/core/http/reading'
+import type { BizRecord } from '@/store/biz/types'
 import type { SmsOrder, SmsPayRecord } from '@/store/messageCenter/types'
 import type { AccountRole, LoginRecord } from '@/store/user/types'
 import { demonstration, trials } from './account/people.seed'
@@ -231,6 +232,15 @@ it.each<[string, number, Record<string, string>]>([
   const opened = await new Promise(resolve => socket.on('open', () => resolve(200)).on('error', () => resolve(403)))
   expect(opened).toBe(status)
   socket.terminate()
+})
+
+it('is careless: an empty list is null, and pages are uncounted or of a size of their own', async () => {
+  const { get } = await clerk()
+  const { data: bills } = await get<BizRecord[]>('/api/bizFlowV2', { status: 'unpaid', size: '99' })
+  expect(new Set(bills.map(({ payDetail }) => payDetail?.length ?? null))).toEqual(new Set([null, 2]))
+  const { header } = await get('/api/order/queryDeviceOrderByPage')
+  expect([header['X-Total-Page'], header['X-Total-Count']]).toEqual([undefined, expect.any(Number)])
+  expect((await get<unknown[]>('/api/queryMemberByPage')).data).toHaveLength(12)
 })
 
 it('writes like a service in another language when it is told to', async () => {

@@ -151,8 +151,10 @@ getPage<Query>('/api/bizFlowV2', { fields: query }, (question, session) => liste
 getPage<Query & { deviceId: string }>(
   '/api/order/queryDeviceOrderByPage',
   { right: '10004', fields: { ...query, deviceId: text } },
-  ({ deviceId: wanted, ...question }, session) =>
-    listed(found(question, session).filter(({ deviceId }) => deviceId && (!wanted || deviceId === wanted))),
+  ({ deviceId: wanted, ...question }, session) => {
+    const sold = found(question, session).filter(({ deviceId }) => deviceId && (!wanted || deviceId === wanted))
+    return { ...listed(sold), withoutPages: true }
+  },
 )
 
 get<Query & { email: string }>(
