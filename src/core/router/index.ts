@@ -271,7 +271,9 @@ export function useStepBack() {
 
   async function leave(steps: number) {
     if (!(await isHere())) return
-    if (!router.options.history.state.back) return void router.replace('/home') // the first screen of this run
+    const { back } = router.options.history.state
+    // The first screen of this run has nothing behind it, and the sign-in page is no way back for who is signed in.
+    if (!back || (back === '/login' && storedText('token'))) return void router.replace('/home')
     const gone = nextMove()
     router.go(-steps)
     await gone

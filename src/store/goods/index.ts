@@ -93,7 +93,7 @@ export const useGoodsStore = defineStore('goods', {
     queryGoodsDetail: get<{ goodsId: string; shopId: string }, GoodsDetail>('/api/goodsv3/queryGoodsDetail'),
     addGoodsAndProduct: post<GoodsSaveBody>('/api/goodsv3/addGoodsAndProduct'),
     /** Answers a new id: the goods lives on under it. */
-    editGoodsAndProduct: post<GoodsSaveBody, { id: string }>('/api/goodsv3/editGoodsAndProduct'),
+    editGoodsAndProduct: post<GoodsSaveBody, { id: string } | undefined>('/api/goodsv3/editGoodsAndProduct'),
     /** Prices, pack fees and stock in the asking shop only. */
     editShopGoods: post<{ id: string; skus: SkuDraft[] }>('/api/goodsv2/editShopGoods'),
     delGoodsAndProduct: postId('/api/goodsv2/delGoodsAndProduct/'),
