@@ -27,13 +27,14 @@ export function takeOver<Form extends object>(form: Form, shown: Partial<Form>, 
  *   const form = reactive(begin(record))
  *   const submit = async () => (await catchUp(form)) && save(() => store.updateCard(form))
  */
-export function useCatchUp<Form extends object>(read: () => Promise<Partial<Form> | undefined>) {
+export function useCatchUp<Form extends object>(read: () => Promise<Form | Partial<Form> | undefined>) {
   const { run } = useOverlay()
   let shown: Partial<Form> | undefined
   /** What the form was last saved as, whether or not anybody has said so: as it stands there, nobody else has changed it. */
   let sent: Partial<Form> = {}
   const copy = (form: Partial<Form>): Partial<Form> => JSON.parse(JSON.stringify(form))
 
+  /** For a form that outlives its screen, this is what `seen` has answered before. */
   function begin<Stored extends Partial<Form> | undefined>(record: Stored) {
     shown = record && copy(record)
     return record
@@ -53,5 +54,5 @@ export function useCatchUp<Form extends object>(read: () => Promise<Partial<Form
     if (isKept) sent = copy(form)
     return isKept
   }
-  return { begin, catchUp }
+  return { begin, catchUp, seen: () => shown }
 }

@@ -2,7 +2,7 @@ import { expect, go, openApp, signIn, test } from './app'
 
 test.use({ foreign: true, expectedErrors: /Failed to load resource/ })
 
-test('a film becomes an activity, though its first answer is lost, is published and found in its list', async ({
+test('a film becomes an activity, though its first answer is lost, and is published as its settings stand', async ({
   page,
 }) => {
   await openApp(page, '/phone.html')
@@ -56,22 +56,46 @@ test('a film becomes an activity, though its first answer is lost, is published 
   await expect(price).toHaveValue('15')
   await save.dblclick()
 
+  // What is changed later counts without being saved, but nothing is sold without a price.
+  await page.getByRole('button', { name: '基础设置' }).click()
+  await price.fill('')
+  await page.goBack()
+  await publish.click()
+  await expect(price).toHaveValue('')
+  await page.getByPlaceholder('请选择券包').click()
+  await page.getByRole('radio', { name: '望京店周末券包' }).click()
+  await page.getByRole('button', { name: '确认选择' }).click()
+  await expect(price).toHaveValue('29.9')
+  await page.getByPlaceholder('请输入活动标题').fill('老板娘的拿手菜')
+  await page.goBack()
   await publish.dblclick()
   await expect(page.getByRole('button', { name: '创建图片活动' })).toBeVisible()
   await page.getByRole('button', { name: '返回' }).click()
   const row = page.locator('.activity-card').filter({ hasText: '老板娘的拿手菜' })
   await expect(row).toHaveCount(1)
   await expect(row).toContainText('上架中')
+  await row.click()
+  await expect(page.getByText('望京店周末券包')).toBeVisible()
+  await expect(page.getByText('¥29.9')).toBeVisible()
 })
 
-test('an activity that is published once more as it is keeps its film and its comments', async ({ page }) => {
+test('an activity that is published once more as it is keeps its film, its comments and what was sold', async ({
+  page,
+  request,
+}) => {
   await openApp(page, '/phone.html')
   await signIn(page)
   await go(page, '/videoCouponList')
   await page.getByRole('tab', { name: '进行中' }).click()
   await page.getByText('周末双人套餐限时抢').click()
+  const stock = page.getByText('总库存数量').locator('+ dd')
+  const before = Number(await stock.textContent())
   await page.getByRole('button', { name: '编辑' }).click()
+  await page.locator('video').waitFor()
+  const order = { title: '周末双人套餐限时抢', mobileNo: '13700001000' }
+  await request.post('/standin/buyActivity', { data: order })
   await page.getByRole('button', { name: '正式发布' }).click()
+  await expect(stock).toHaveText(String(before - 1))
   await page.getByRole('tab', { name: '虚拟数值' }).click()
   await expect(page.getByText('离公司很近，下班就去试试')).toBeVisible()
   await page.getByRole('button', { name: '编辑' }).click()

@@ -16,7 +16,6 @@ export function useMediaChoice(first: ActivityMedia) {
   /** Whether new ones are asked for. */
   const asking = ref(false)
   let before = first
-  let uploads: Promise<unknown> = Promise.resolve()
 
   const kept = () => lastMedia(before, media.value)
 
@@ -35,9 +34,8 @@ export function useMediaChoice(first: ActivityMedia) {
       else choice.imageIds!.push(id)
       if (choice === media.value) asking.value = false
     }
-    uploads = Promise.all(files.map(file => one(file).catch(() => toast.fail('图片上传失败'))))
-    return run('文件正在上传', () => uploads)
+    return run('文件正在上传', () => Promise.all(files.map(file => one(file).catch(() => toast.fail('图片上传失败')))))
   }
 
-  return { media, kept, asking, choose, upload, allStored: () => uploads }
+  return { media, kept, asking, choose, upload }
 }

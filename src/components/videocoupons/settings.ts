@@ -6,11 +6,11 @@ import { takeFlag } from '@/core/flags'
 import { useLoad } from '@/core/load'
 import { routeQuery, router, useStepBack } from '@/core/router'
 import { isEmpty } from '@/core/text'
-import { tilesOf } from '@/core/tiles'
+import { idsOf, tilesOf } from '@/core/tiles'
 import { useCouponBagStore } from '@/store/couponBag'
 import { toast } from '@/store/toast'
 import { useVideoCouponStore, type Settings } from '@/store/videoCoupon'
-import { draftOf, fromBag, newActivity, type ActivityDraft } from '@/store/videoCoupon/draft'
+import { fromBag, newActivity, type ActivityDraft } from '@/store/videoCoupon/draft'
 
 /** The settings of an activity while they are edited, and the way to the coupon bag that it sells. */
 export function useSettings() {
@@ -19,18 +19,14 @@ export function useSettings() {
   const stepBack = useStepBack()
   const { id: goodsId } = routeQuery()
 
-  async function stored(goodsId: string) {
-    const [activity, bogusCommentList] = await Promise.all([
-      store.collageGoodsVideoDetailById({ goodsId }),
-      store.collageGoodsVideoBogusCommentList({ goodsId }),
-    ]).catch(failure => {
+  const { begin, catchUp, seen } = useCatchUp(() => store.storedDraft(goodsId!)) // customers buy meanwhile
+  begin(store.settings?.seen)
+
+  const load = (goodsId: string) =>
+    store.storedDraft(goodsId).catch(failure => {
       toast.fail('活动信息加载失败，请退出重试', { onClose: stepBack })
       throw failure
     })
-    return activity && { ...draftOf(activity), id: goodsId, bogusCommentList }
-  }
-
-  const { begin, catchUp } = useCatchUp<ActivityDraft>(() => stored(goodsId!)) // customers buy while it is edited
 
   /** Without an id in the address it is the working activity itself that is edited, once there is one. */
   const working = () => (isEmpty(store.videoCoupon) ? newActivity() : (store.videoCoupon as ActivityDraft))
@@ -46,24 +42,41 @@ export function useSettings() {
     return made
   }
 
+  function showBag({ couponBagId, couponBagName, coupons }: ActivityDraft) {
+    bags.setCouponBag({ couponBagId, couponBagName, coupons })
+    return bags.couponBag
+  }
+
   const settings = useLoad<Settings | undefined>(
     async () => {
       const made = store.settings ?? (await unanswered())
       if (made) return made
-      const activity = goodsId ? begin(await stored(goodsId)) : working()
+      const activity = goodsId ? begin(await load(goodsId)) : working()
       return activity && reactive({ activity, carousel: tilesOf(activity.carousel) })
     },
     {
       land(made) {
         if (!made || store.settings) return
-        const { couponBagId, couponBagName, coupons } = made.activity
-        if (goodsId) bags.setCouponBag({ couponBagId, couponBagName, coupons })
-        made.bag = bags.couponBag
+        made.bag = goodsId ? showBag(made.activity) : bags.couponBag
         store.settings = made
       },
     },
   )
-  onLeft((_, steps) => steps < 0 && (store.settings = undefined))
+  onLeft((_, steps) => {
+    if (steps < 0) store.settings = undefined
+    else if (store.settings) store.settings.seen = seen()
+  })
+
+  /** Whether they can be saved. The bag and the turning pictures, which lie beside the activity, are caught up with too. */
+  async function isCurrent() {
+    if (!goodsId) return true
+    const made = settings.value!
+    made.activity.carousel = idsOf(made.carousel)
+    const answer = await catchUp(made.activity)
+    made.carousel = tilesOf(made.activity.carousel)
+    if (made.activity.couponBagId !== bags.couponBag.couponBagId) made.bag = showBag(made.activity)
+    return answer
+  }
 
   function pickBag(isAnew = false) {
     const { activityStartTime, activityEndTime } = settings.value!.activity
@@ -82,5 +95,5 @@ export function useSettings() {
     if (bag.swiperImages) store.settings.carousel = tilesOf(bag.swiperImages)
   })
 
-  return { settings, pickBag, catchUp }
+  return { settings, pickBag, isCurrent }
 }

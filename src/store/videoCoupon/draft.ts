@@ -80,6 +80,8 @@ export function expiredCount({ coupons }: Partial<CouponBagInfo>, draft: Activit
 
 /** What a picked bag brings along goes over what was typed, also where the bag has nothing. */
 export const fromBag = (bag: Partial<CouponBagInfo>) => ({
+  couponBagId: bag.couponBagId,
+  couponBagName: bag.couponBagName,
   oriPrice: bag.originalPrice ?? '',
   collagePrice: bag.price ?? '',
   limitOrderNum: bag.receiveNumber || 1,

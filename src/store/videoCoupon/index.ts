@@ -4,7 +4,7 @@ import type { PictureTile } from '@/core/tiles'
 import type { BagOrderState, OrderSearch } from '@/store/coupon/types'
 import { useCouponBagStore } from '@/store/couponBag'
 import type { CouponBagInfo } from '@/store/couponBag/types'
-import { activityForm, type ActivityDraft } from './draft'
+import { activityForm, draftOf, type ActivityDraft } from './draft'
 import { takeMedia } from './media'
 import type {
   ActivityComment,
@@ -37,6 +37,8 @@ export interface Settings {
   carousel: PictureTile[]
   /** The picked bag of which they know. */
   bag?: Partial<CouponBagInfo>
+  /** What was stored when they were loaded. */
+  seen?: Partial<ActivityDraft>
 }
 
 export const useVideoCouponStore = defineStore('videoCoupon', {
@@ -72,6 +74,15 @@ export const useVideoCouponStore = defineStore('videoCoupon', {
       Object.assign(activity, completes, { id: saved?.id ?? activity.id })
       if (this.unanswered === settings) this.unanswered = undefined
       if (this.videoCoupon === videoCoupon) this.setVideoCoupon(activity)
+    },
+
+    /** A stored activity as it is edited. */
+    async storedDraft(goodsId: string): Promise<ActivityDraft | undefined> {
+      const [activity, bogusCommentList] = await Promise.all([
+        this.collageGoodsVideoDetailById({ goodsId }),
+        this.collageGoodsVideoBogusCommentList({ goodsId }),
+      ])
+      return activity && { ...draftOf(activity), id: goodsId, bogusCommentList }
     },
 
     collageGoodsVideoList: getPage<{ state: ActivityPeriod }, ActivityRow>('/api/collageGoodsVideoList'),
