@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import { get, getList, getPage, getPageInData, post } from '@/core/http'
 import type { BizFlowQuery, BizRecord } from '@/store/biz/types'
+import type { Offer } from './slotGoods'
 import type {
   CopyDeviceRow,
   DeviceApplication,
@@ -36,8 +37,8 @@ export const useMachineStore = defineStore('machine', {
     checkedId: '',
     /** What the cabinet on screen takes for each SKU. */
     skuPrice: {} as Record<string, number>,
-    /** Its slots as they stand on the template, unsaved, while a screen above it is open. */
-    template: undefined as DeviceSlot[] | undefined,
+    /** Its slots as they stand on the template, unsaved, while a screen above it is open, and what was stored before. */
+    template: undefined as { slots?: DeviceSlot[]; seen?: Partial<Offer> } | undefined,
   }),
   actions: {
     queryMyDeviceByPage: getPageInData<object, DeviceItem>('/api/device/queryMyDeviceByPage'),

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
-import { pricesOf, stockOf, withChoices, withGoodsOf } from './slotGoods'
+import { takeOver } from '@/core/catchUp'
+import { cleared, offerOf, pricesOf, stockOf, withChoices, withGoodsOf, withOffer } from './slotGoods'
 import type { DeviceSlot } from './types'
 
 const slot = (stockId: string, skuid = '', price = 0): DeviceSlot => ({
@@ -40,6 +41,38 @@ it.each([
   const copied = withGoodsOf(own, source)
   expect(told(copied)).toBe(slots)
   expect(copied.every(({ deviceId, stock }) => deviceId === 'own' && stock === 5)).toBe(true)
+})
+
+const emptied = (place: number) => own.map((one, at) => (at === place ? cleared(one) : one))
+
+it.each<[string, now: DeviceSlot[], mine: DeviceSlot[], slots: string, disputed: number]>([
+  ['is filled stays filled', withChoices(own, [choice('2', 'C', 3)]), emptied(0), '1:0 2:C3 3:B7', 0],
+  [
+    'costs more does so in a slot filled here',
+    [slot('1', 'A', 6), own[1], own[2]],
+    withChoices(own, [choice('2', 'A', 4)]),
+    '1:A6 2:A6 3:B7',
+    0,
+  ],
+  [
+    'sells more of it takes the price set here',
+    withChoices(own, [choice('2', 'A', 4)]),
+    withChoices(own, [choice('1', 'A', 5)]),
+    '1:A5 2:A5 3:B7',
+    0,
+  ],
+  ['sells none of it leaves the price here', emptied(0), withChoices(own, [choice('2', 'A', 4)]), '1:0 2:A4 3:B7', 0],
+  [
+    'has other goods than here is asked about',
+    withChoices(own, [choice('2', 'C', 3)]),
+    withChoices(own, [choice('2', 'D', 1)]),
+    '1:A4 2:D1 3:B7',
+    1,
+  ],
+])('what a colleague has changed meanwhile: a cabinet that %s', (_, now, mine, slots, disputed) => {
+  const offer = offerOf(mine)
+  expect(takeOver(offer, offerOf(own), offerOf(now))).toHaveLength(disputed)
+  expect(told(withOffer(mine, offer))).toBe(slots)
 })
 
 it('knows no price of slots that sell nothing, and stores them as such', () => {

@@ -34,7 +34,26 @@ export const withGoodsOf = (slots: readonly DeviceSlot[], source: readonly Devic
     return { skuid, skuName, attributeValue, coverPic, price, alarmStock }
   })
 
-export const cleared = (slot: DeviceSlot): DeviceSlot => ({ ...slot, skuid: '', price: 0, alarmStock: 0 })
+const NOTHING = { skuid: '', price: 0, alarmStock: 0 }
+export const cleared = (slot: DeviceSlot): DeviceSlot => ({ ...slot, ...NOTHING })
+
+/** What two people can change apart: the goods of each slot, and the price of each SKU. */
+export type Offer = Record<string, Partial<SlotGoods>>
+
+export const offerOf = (slots: readonly DeviceSlot[]): Offer =>
+  Object.fromEntries([
+    ...slots.map(({ stockId, skuid, skuName, attributeValue, coverPic, alarmStock }) => {
+      const goods = skuid ? { skuid, skuName, attributeValue, coverPic, alarmStock } : NOTHING
+      return [`slot ${stockId}`, goods] as const
+    }),
+    ...Object.entries(pricesOf(slots)).map(([skuid, price]) => [`price ${skuid}`, { price }] as const),
+  ])
+
+export const withOffer = (slots: readonly DeviceSlot[], offer: Offer) =>
+  slots.map((slot): DeviceSlot => {
+    const filled = { ...slot, ...offer[`slot ${slot.stockId}`] }
+    return { ...filled, ...offer[`price ${filled.skuid}`] }
+  })
 
 /** What is stored of a slot's goods. */
 export const stockOf = ({ stockId, skuid = '', price = 0, alarmStock = 0 }: DeviceSlot) => ({
