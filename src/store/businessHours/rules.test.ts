@@ -15,10 +15,11 @@ it.each([
 ])('takes %s', (_, picked, taken) => expect(inOrder(range(picked))).toEqual(taken && range(taken)))
 
 it('begins with the usual hours where there are none, and the week with Monday', () => {
-  expect(toForm({ week: [{ time: 7 }, { time: 1 }], openTimes: [] })).toEqual({
+  const leavesTime = [{ id: '1', ...range('5-1 00:00,5-3 23:59') }]
+  expect(toForm({ week: [{ time: 7 }, { time: 1 }], openTimes: [], leavesTime })).toEqual({
     weekdays: [1, 7],
     openTimes: [range('09:00,18:00')],
-    leavesTime: [],
+    leavesTime: [range('5-1 00:00,5-3 23:59')],
   })
 })
 

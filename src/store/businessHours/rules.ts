@@ -1,6 +1,7 @@
 import type { ShopOpenTime, ShopTimeSave, TimeRange } from './types'
 
 type Ends = Omit<TimeRange, 'id'>
+const endsOf = ({ startTime, endTime }: Ends): Ends => ({ startTime, endTime })
 
 /** Ends compare by their numbers: October comes after February. */
 export const rank = (end = '') => end.split(/\D/).reduce((sum, part) => 100 * sum + Number(part), 0)
@@ -15,11 +16,11 @@ export function inOrder({ startTime, endTime }: Ends): Ends | undefined {
 
 export const usualHours = { startTime: '09:00', endTime: '18:00' }
 
-/** The hours as the form has them. */
-export const toForm = ({ week, openTimes, leavesTime }: ShopOpenTime = {}) => ({
-  weekdays: (week ?? []).map(({ time }) => time).sort(),
-  openTimes: (openTimes?.length ? openTimes : [usualHours]) as Ends[],
-  leavesTime: (leavesTime ?? []) as Ends[],
+/** The hours as the form has them: ids change with every save. */
+export const toForm = ({ week = [], openTimes = [], leavesTime = [] }: ShopOpenTime = {}) => ({
+  weekdays: week.map(({ time }) => time).sort(),
+  openTimes: openTimes.length ? openTimes.map(endsOf) : [usualHours],
+  leavesTime: leavesTime.map(endsOf),
 })
 type HoursForm = ReturnType<typeof toForm>
 
