@@ -1,6 +1,7 @@
-import { effectScope } from 'vue'
+import { flushPromises } from '@vue/test-utils'
 import { expect, it } from 'vitest'
-import { takeOver, useCatchUp } from './catchUp'
+import { effectScope } from 'vue'
+import { takeOver, useCatchUp, useStored } from './catchUp'
 
 interface Card {
   price?: number | string
@@ -47,4 +48,16 @@ it('a mistake that was stored though its answer was lost can be put right', asyn
   form.price = 5
   expect(await catchUp(form)).toBe(true)
   expect(form).toEqual({ price: 5, gift: 'cup' })
+})
+
+it('a form is saved with what others have changed since it was loaded, or was last found current', async () => {
+  const stored: Card = { price: 5, gift: 'mug' }
+  const card = effectScope().run(() => useStored(async () => ({ ...stored })))!
+  await flushPromises()
+  card.value!.gift = 'cup'
+  for (const price of [8, 9]) {
+    stored.price = price
+    expect(await card.isCurrent()).toBe(true)
+    expect(card.value).toEqual({ price, gift: 'cup' })
+  }
 })

@@ -1,4 +1,6 @@
+import { reactive } from 'vue'
 import { confirm } from './confirm'
+import { useLoad } from './load'
 import { useOverlay } from './overlay'
 
 /** A number may have been typed, and nothing is written in several ways. */
@@ -55,4 +57,19 @@ export function useCatchUp<Form extends object>(read: () => Promise<Form | Parti
     return isKept
   }
   return { begin, catchUp, seen: () => shown }
+}
+
+/**
+ * A stored record that a form loads, shows and saves as a whole:
+ *
+ *   const hours = useStored(async () => toForm(await store.queryHours({ shopId })))
+ *   const submit = async () => (await hours.isCurrent()) && save(() => store.saveHours(hours.value!))
+ */
+export function useStored<Form extends object>(read: () => Promise<Form | undefined>, options?: { later?: boolean }) {
+  const { begin, catchUp } = useCatchUp(read)
+  const form = useLoad(async () => {
+    const stored = begin(await read())
+    return stored && (reactive(stored) as Form)
+  }, options)
+  return Object.assign(form, { begin, isCurrent: () => catchUp(form.value!) })
 }
