@@ -1,5 +1,4 @@
-import { reactive } from 'vue'
-import { useLoad } from '@/core/load'
+import { useStored } from '@/core/catchUp'
 import { routeQuery } from '@/core/router'
 import { useMachineStore } from '@/store/machine'
 import type { DeviceSettingData } from '@/store/machine/types'
@@ -8,9 +7,9 @@ import type { DeviceSettingData } from '@/store/machine/types'
 export function useSetting<Part extends object>(partOf: (stored: DeviceSettingData) => Part) {
   const { deviceId = '' } = routeQuery()
   const { queryDeviceSetting } = useMachineStore()
-  return useLoad(async () => {
+  return useStored(async () => {
     const stored = await queryDeviceSetting({ deviceId })
     const { id: deviceSettingId } = stored?.deviceSetting ?? {}
-    if (stored && deviceSettingId) return reactive({ ...partOf(stored), deviceId, deviceSettingId })
+    if (stored && deviceSettingId) return { ...partOf(stored), deviceId, deviceSettingId }
   })
 }
