@@ -1,3 +1,4 @@
+import { useAgreement } from '@/components/bill/agreement'
 import { setFlag } from '@/core/flags'
 import { thenReload, useLoad } from '@/core/load'
 import { useOverlay } from '@/core/overlay'
@@ -44,5 +45,9 @@ export function useMealOrder() {
     setFlag('changeOrder')
     return withRight('1006', () => router.push({ path, query: { orderId: order.value!.orderId } }))
   }
-  return { order, change, answer, refund, reverse }
+  const agree = useAgreement(order.reload)
+  const claim = () => [order.value?.orderStatus, order.value?.refApply]
+  const audit: typeof answer = (state, payList) =>
+    state === 'PASS' ? agree(claim, () => answer(state, payList)) : answer(state, payList)
+  return { order, change, answer: audit, refund, reverse }
 }

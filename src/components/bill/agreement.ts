@@ -1,0 +1,23 @@
+import { useOverlay } from '@/core/overlay'
+import { toast } from '@/store/toast'
+
+/**
+ * A customer may ask for another sum, or for nothing any more, while the shop looks at what she has asked for. So it is
+ * read again before it is agreed to; what has changed then stands on the screen, and nothing is sent:
+ *
+ *   const agree = useAgreement(order.reload)
+ *   agree(() => order.value?.refApply, () => audit('PASS'))
+ */
+export function useAgreement(reload: () => Promise<unknown>) {
+  const { run } = useOverlay()
+  return async <Answer>(claim: () => unknown, send: () => Promise<Answer>) => {
+    const shown = JSON.stringify(claim())
+    const isRead = await run('正在核对', async (_, isAwaited) => {
+      await reload()
+      return isAwaited()
+    })
+    if (!isRead) return
+    if (JSON.stringify(claim()) === shown) return send()
+    toast.fail('退款申请已变更，请核对后再处理')
+  }
+}
