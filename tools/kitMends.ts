@@ -37,6 +37,17 @@ const MENDS: Record<string, [from: string, to: string][]> = {
       'role: props.closeOnClickOverlay ? "button" : void 0, "aria-label": props.closeOnClickOverlay ? "收起弹窗" : void 0,',
     ],
     ['"name": props.closeIcon,', '"name": props.closeIcon, "aria-label": "关闭",'],
+    // What is open on a screen is hidden with it, and keeps what was typed there. The kit would close it and open it anew.
+    ['let shouldReopen;', 'const isHidden = ref(false);'],
+    [
+      'if (shouldReopen) {\n        emit("update:show", true);\n        shouldReopen = false;\n      }',
+      'isHidden.value = false;',
+    ],
+    ['close();\n        shouldReopen = true;', 'isHidden.value = true;'],
+    ['shouldReopen = false;', ''],
+    ['show: props.show,', 'show: props.show && !isHidden.value,'],
+    ['[[_vShow, show]]', '[[_vShow, show && !isHidden.value]]'],
+    ['emit("closed")', 'isHidden.value || $&'],
   ],
   'calendar/CalendarMonth.mjs': [['"role": "grid",', '"role": "group",']],
   'calendar/CalendarDay.mjs': [

@@ -39,6 +39,12 @@ export function renewLists() {
   for (const flag of LISTS) if (!sessionStorage.getItem(flag)) setFlag(flag)
 }
 
+/** Takes down the words that wait now, and answers how to leave them again: whatever is shown meanwhile takes them too. */
+export function keepWords() {
+  const words = { ...sessionStorage }
+  return () => void Object.assign(sessionStorage, words)
+}
+
 /** Whether the flag stood at `value`; any other value is somebody else's and stays. */
 export function takeFlag(flag: Flag, value = '1') {
   if (sessionStorage.getItem(flag) !== value) return false

@@ -16,6 +16,7 @@ export interface PagedList<Row = unknown> extends Load {
   loadMore: () => Promise<void>
   reset: () => Promise<void>
   renew?: () => Promise<void>
+  lookAgain?: () => Promise<void>
   lapse?: () => void
 }
 
@@ -87,12 +88,12 @@ export function usePagedList<Question extends object, Row, Header>(
     }
   }
 
-  async function reload(last = 0) {
+  async function reload(last = 0, query: object = question()) {
     refreshing.value = true
     noMore.value = false
     isBegun = false
     // A copy, because a filter may be changed where it stands.
-    asked = JSON.parse(JSON.stringify(question())) as object
+    asked = JSON.parse(JSON.stringify(query)) as object
     await land(fetchUpTo(last))
   }
 
@@ -150,6 +151,8 @@ export function usePagedList<Question extends object, Row, Header>(
     },
     reload: () => reload(),
     renew: () => reload(page),
+    /** The same for what was last asked for: somebody may be about to choose something else. */
+    lookAgain: async () => void (isBegun && (await reload(page, asked))),
     /** The rows no longer hold: they go, and a tap loads them again. */
     lapse: () => void (rows.value = []),
     reset,

@@ -2,8 +2,11 @@ import { getCurrentScope, onActivated, onBeforeUnmount, onDeactivated } from 'vu
 import { setFlag, takeFlag, type Flag } from './flags'
 import { topDesk } from './router/desks'
 
+/** While a screen is shown again: the user has only looked at a notification, and goes on where he was. */
+export const isBack = () => topDesk().keepsAll
+
 /** Runs when the user is back from a notification, which may tell of what is shown here. */
-export const onBack = (run: () => void) => onActivated(() => topDesk().keepsAll && run())
+export const onBack = (run: () => void) => onActivated(() => isBack() && run())
 
 /** What reacts in this component rests while it is hidden: the stores then serve another bill. */
 export function restWhileHidden() {

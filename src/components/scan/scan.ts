@@ -2,6 +2,7 @@ import { onMounted } from 'vue'
 import { takeText } from '@/core/flags'
 import { useStepBack } from '@/core/router'
 import { useScanner, type Camera } from '@/core/scanner'
+import { onBack } from '@/core/shown'
 import { toast } from '@/store/toast'
 
 /**
@@ -21,5 +22,6 @@ export function useScan(land: (text: string) => unknown, camera?: Camera) {
 
   takeText('qrcode') // whoever opens the scanner waits for a new code
   onMounted(scan)
+  onBack(scan)
   return scan
 }

@@ -30,8 +30,8 @@ export function nextAlivePages(alive: string[], to: Stop, depthOf: (name: string
   return to.meta.keepAlive && !kept.includes(to.name) ? [...kept, to.name] : kept
 }
 
-/** Whoever turns to a tab page, or signs in, has left what was begun below a notification. */
-export const isAway = ({ path, meta }: Stop) => path === '/login' || meta.deepth === 1
+/** Whoever turns to a tab page, or signs in, has left what was begun below a notification. An invitation is one itself. */
+export const isAway = ({ path, meta }: Stop) => path === '/login' || (meta.deepth === 1 && path !== '/share')
 
 const STATUS_SCREENS = ['/noNetwork', '/systemMaintenance']
 const LAYERS = [...STATUS_SCREENS, '/htmlTextSHow']

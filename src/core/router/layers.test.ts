@@ -68,7 +68,10 @@ it('what was begun waits beneath a notification, whoever goes on from there, unt
 
   await back()
   await vi.waitFor(() => expect([waiting(), putBack.mock.calls.length]).toEqual([[], 2]))
+  await openBetween('/share')
   await openBetween('/bookRecordDetail')
+  await back()
+  expect(waiting()).toEqual(['/goodsListNew'])
   await router.push('/member')
   expect(waiting()).toEqual([])
 })

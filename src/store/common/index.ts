@@ -1,4 +1,5 @@
 import { defineStore, getActivePinia, getStores } from 'pinia'
+import { keepWords } from '@/core/flags'
 import { get } from '@/core/http'
 import { sameId } from '@/core/ids'
 import { setReportUser } from '@/core/report'
@@ -30,13 +31,15 @@ const LASTING = ['common', 'toast', 'bugly', 'websocket']
 const storesBut = (...ids: string[]) => [...getStores(getActivePinia()!)].filter(({ $id }) => !ids.includes($id))
 
 /**
- * Takes down what screens have handed each other through the stores, and answers how to put it back: a bill that waits
- * beneath a notification keeps its goods and its member, whoever pays above it.
+ * Takes down what screens have handed each other, through the stores or by a word, and answers how to put it back: a bill
+ * that waits beneath a notification keeps its goods and its member, whoever pays above it.
  */
 export function shelveHandOvers() {
   const others = () => storesBut(...LASTING, 'user', 'shop', 'tenant')
+  const leaveWords = keepWords()
   const shelved = new Map(others().map(store => [store.$id, { ...store.$state }]))
   return () => {
+    leaveWords()
     for (const store of others()) {
       const state = shelved.get(store.$id)
       if (state) store.$patch(now => void Object.assign(now, state))

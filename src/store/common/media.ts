@@ -1,3 +1,4 @@
+import { router } from '@/core/router'
 import defaultAvatar from '@/pictures/default-avatar.svg'
 import { useCommonStore } from './index'
 
@@ -10,10 +11,15 @@ export function getMediaSrc(value?: string, resize?: boolean, width?: number) {
   return resize && width ? `${address}?&imgResize=true&width=${width}` : address
 }
 
-/** Shows pictures at their full size, the one at `start` first. */
+/** Shows pictures at their full size, the one at `start` first, until the next screen. */
 export async function previewPictures(pictures: string[], start = 0) {
   const { showImagePreview } = await import('@/core/pictureViewer')
-  showImagePreview({ images: pictures.map(picture => getMediaSrc(picture)!), startPosition: start, closeable: true })
+  const images = pictures.map(picture => getMediaSrc(picture)!)
+  const viewer = showImagePreview({ images, startPosition: start, closeable: true })
+  const stop = router.afterEach(() => {
+    stop()
+    viewer?.close()
+  })
 }
 
 export const getAvatar = (value?: string) =>

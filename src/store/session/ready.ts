@@ -50,7 +50,7 @@ export async function checkUpdate() {
 
 /** The phone brings the app back from the background. */
 export function whenResumed() {
-  if (useCommonStore().checkDataLose) return void openShareLink()
+  if (useCommonStore().checkDataLose) return void openShareLink(to => openOnTop(to, openBetween))
   startAnew() // the web view lost the page's state
 }
 

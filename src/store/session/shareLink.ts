@@ -1,4 +1,4 @@
-import { router } from '@/core/router'
+import { router, type Address } from '@/core/router'
 import { shell } from '@/core/shell'
 import { storageGet } from '@/core/storage'
 
@@ -20,11 +20,11 @@ export function parseShareLink(text: string): Record<string, string> | undefined
 }
 
 /** Opens the invitation that lies on the clipboard, once, for whoever belongs to an enterprise; answers whether it did. */
-export async function openShareLink() {
+export async function openShareLink(open: (to: Address) => unknown = router.push) {
   if (!shell.clipboard || !(await storageGet('tenantId'))) return false
   const query = parseShareLink(await shell.clipboard.read().catch(() => ''))
   if (!query) return false
   await shell.clipboard.write('').catch(() => {})
-  await router.push({ path: '/share', query })
+  await open({ path: '/share', query })
   return true
 }
