@@ -25,7 +25,9 @@ test('a bill of two goods for a member, paid by card and cash, is refunded in pa
 
   await go(page, '/home')
   await page.locator('article').first().click()
+  const loaded = page.waitForResponse('**/api/queryOrderForRefund*')
   await tap('退货')
+  const before = await (await loaded).json()
   await add('红油抄手')
   await tap('确认退款')
   const [, owed] = (await page.getByRole('heading', { name: '应退' }).innerText()).split('¥')
@@ -38,8 +40,17 @@ test('a bill of two goods for a member, paid by card and cash, is refunded in pa
   await tap('立即退款')
   await expect(page.getByText(`已退款(¥${owed})`)).toBeVisible()
 
-  // What is left goes back to the last cent, by both ways, without a question.
+  // Who has opened the refund before that cannot give the same piece back again.
+  await page.route('**/api/queryOrderForRefund*', route => route.fulfill({ json: before }), { times: 1 })
   await tap('退货')
+  await add('红油抄手')
+  await tap('确认退款')
+  await page.getByLabel('现金').fill(owed)
+  await tap('立即退款')
+  await expect(page.getByText('订单刚有退款')).toBeVisible()
+  await tap('确定')
+
+  // What is left goes back to the last cent, by both ways, without a question.
   for (let pieces = 0; pieces < 4; pieces++) await add('双人下午茶套餐')
   await expect(page.getByText('退优惠券')).toBeVisible()
   await tap('确认退款')

@@ -1,4 +1,5 @@
 import { computed, reactive, ref } from 'vue'
+import { explain } from '@/core/confirm'
 import { setFlag } from '@/core/flags'
 import type { RequestFailure } from '@/core/http'
 import { useLoad } from '@/core/load'
@@ -13,6 +14,7 @@ import {
   returnedDeductions,
   returnedFees,
   returnedGoods,
+  type Refundable,
   type RefundPrice,
   type RefundWay,
 } from '@/store/biz/refund'
@@ -38,14 +40,15 @@ export type Refund = ReturnType<typeof useRefund>
  */
 export function useRefund({ success, isReturned, words, ofSku }: Screen) {
   const store = useBizStore()
-  const { commit } = useOverlay()
+  const { run, commit } = useOverlay()
   const stepBack = useStepBack()
   const { orderId = '' } = routeQuery()
 
-  const load = useLoad(async () => {
+  async function read() {
     const bill = await store.queryOrderForRefund({ id: orderId })
     return bill && refundable(bill)
-  })
+  }
+  const load = useLoad(read)
 
   const pieces = ref<number[]>([])
   const price = computed<RefundPrice | undefined>(() => load.value && priceRefund(load.value, pieces.value))
@@ -65,13 +68,16 @@ export function useRefund({ success, isReturned, words, ofSku }: Screen) {
   const changeSku = (at: number, isTaken: boolean) => changeNum(at, isTaken ? load.value!.rows[at].sku.max : 0)
   const changeAll = (isTaken: boolean) => load.value!.rows.forEach((_, at) => changeSku(at, isTaken))
 
-  /** After a refusal: what was chosen stays, unless another clerk has given back some of the goods. */
-  async function lookAgain() {
-    const before = JSON.stringify(load.value?.rows)
-    await load.reload()
-    if (JSON.stringify(load.value?.rows) === before) return
+  /** What was chosen stays, unless another clerk has given something back meanwhile; answers whether it does. */
+  async function isCurrent() {
+    const left = ({ rows, ways }: Refundable) => JSON.stringify([rows, ways])
+    const shown = load.value!
+    const now = (await read()) ?? shown
+    load.value = now
+    if (left(now) === left(shown)) return true
     pieces.value = []
     typed.value = undefined
+    return false
   }
 
   /** The clerk is asked how the money is divided. */
@@ -88,8 +94,11 @@ export function useRefund({ success, isReturned, words, ofSku }: Screen) {
     dividing.value = true
   }
 
-  function doRefund(payList: (RefundWay & { refMoney: number | string })[]) {
+  async function doRefund(payList: (RefundWay & { refMoney: number | string })[]) {
     dividing.value = false
+    const isSame = await run('正在核对', isCurrent)
+    if (isSame === false) return explain('订单刚有退款，现已更新，请核对后再提交')
+    if (!isSame) return
     return commit('处理中，请稍候', async () => {
       const { refPackMoney, refDistributionFee } = price.value!
       // The bill's detail loads again, also when the answer is lost: else it would offer what has gone back already. It
@@ -104,7 +113,7 @@ export function useRefund({ success, isReturned, words, ofSku }: Screen) {
         refDistributionFee,
       }
       await store.refundBill(request).catch(async (failure: RequestFailure) => {
-        if (failure.code) await lookAgain()
+        if (failure.code) await isCurrent()
         throw failure
       })
       toast.success(success)
