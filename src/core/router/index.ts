@@ -199,6 +199,9 @@ router.afterEach((to, from, failure) => {
   if (desk.left) void takeUp(desk)
 })
 
+/** Something that was begun waits below a notification: a step back leads there, the home tab away from it. */
+export const isBetween = () => desks.value.some(({ left }) => left && !isAway(stop(left.route)))
+
 /** The screen that the user works on, also while a layer covers it. */
 export const workedOn = () => beneath.value ?? router.currentRoute.value
 

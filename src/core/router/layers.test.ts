@@ -2,7 +2,7 @@ import { flushPromises } from '@vue/test-utils'
 import { effectScope } from 'vue'
 import { expect, it, vi } from 'vitest'
 import { onLeft } from '../errand'
-import { openBetween, router, screens, useStepBack } from '.'
+import { isBetween, openBetween, router, screens, useStepBack } from '.'
 import { desks, shelf } from './desks'
 
 screens.load = async () => ({})
@@ -71,9 +71,11 @@ it('what was begun waits beneath a notification, whoever goes on from there, unt
   await openBetween('/share')
   await openBetween('/bookRecordDetail')
   await back()
-  expect(waiting()).toEqual(['/goodsListNew'])
+  expect([waiting(), isBetween()]).toEqual([['/goodsListNew'], true])
   await router.push('/member')
   expect(waiting()).toEqual([])
+  await openBetween('/bookRecordDetail')
+  expect([waiting(), isBetween()]).toEqual([['/member'], false])
 })
 
 it('a form whose save ends while a notification is looked at is left as soon as it is shown again', async () => {
