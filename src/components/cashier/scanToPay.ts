@@ -1,7 +1,8 @@
+import { notice } from '@/core/confirm'
 import { useErrand } from '@/core/errand'
 import { setFlag, takeText } from '@/core/flags'
 import { lostAnswer } from '@/core/http'
-import { useOverlay } from '@/core/overlay'
+import { apart, useOverlay } from '@/core/overlay'
 import { reqCameraPermission } from '@/core/permissions'
 import { SECOND, useAsking } from '@/core/polling'
 import { useBizStore } from '@/store/biz'
@@ -41,12 +42,14 @@ export function useScanToPay(done: (collected?: Collected) => unknown) {
     const fault = codeFault(line.thirdType, authCode)
     if (fault) return toast.fail(fault)
     const { payMode, payMoney } = line
-    const charge = async (say: (msg: string) => void) => {
-      const result = await biz.doBillPay({ bizId, authCode, payMoney, payMode }).catch(failure => {
+    const charge = async (say: (msg: string) => void, isAwaited: () => boolean) => {
+      // Its answer may be that the customer has not paid yet: an overlay would tell of it as of a success.
+      const result = await apart(() => biz.doBillPay({ bizId, authCode, payMoney, payMode })).catch(failure => {
         void done()
         throw failure
       })
-      if (!result?.needQuery) return succeed({ line, surplusMoney: result?.surplusMoney })
+      if (!result?.needQuery) return succeed({ line, surplusMoney: result?.surplusMoney }, isAwaited())
+      if (!isAwaited()) throw lostAnswer()
 
       say('正在查询订单支付结果...')
       const state = await ask(() => payState(result.outTradeNo!), 10 * SECOND)
@@ -56,7 +59,7 @@ export function useScanToPay(done: (collected?: Collected) => unknown) {
       }
       if (state) return end(state)
     }
-    await commit('正在生成支付订单...', charge, [bizId, payMode, payMoney])
+    await commit('正在生成支付订单...', charge, [bizId, payMode, Number(payMoney)])
   }
 
   /** Nothing while the payment is undecided. */
@@ -76,9 +79,11 @@ export function useScanToPay(done: (collected?: Collected) => unknown) {
     return done()
   }
 
-  function succeed(collected?: Collected) {
+  /** Late, it is not to be taken for the next customer's. */
+  function succeed(collected?: Collected, isAwaited = true) {
     setFlag('refreshPage')
-    toast.success('支付成功！')
+    if (isAwaited) toast.success('支付成功！')
+    else void notice('上一笔付款已经成功')
     return done(collected)
   }
 
