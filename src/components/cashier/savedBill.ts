@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { notice } from '@/core/confirm'
+import { explain } from '@/core/confirm'
 import { onLeft } from '@/core/errand'
 import { setFlag } from '@/core/flags'
 import type { RequestFailure } from '@/core/http'
@@ -42,7 +42,7 @@ export function useSavedBill(till: () => Checkout, refused: () => unknown = () =
       const saved = await apart(request) // whoever has stopped waiting is shown this bill, too
       setFlag('refreshPage')
       if (saved?.bizId) bizDetail.value = saved
-      if (!isAwaited()) return notice('账单已经保存')
+      if (!isAwaited()) return void explain('刚才的账单已经保存，请勿重复收款')
       if (saved?.bizId && saved.onLinePayModes?.length) return saved
       await done(saved)
     }).catch((failure: RequestFailure) => {
