@@ -99,7 +99,7 @@ export function useRefund({ success, isReturned, words, ofSku }: Screen) {
     const isSame = await run('正在核对', isCurrent)
     if (isSame === false) return explain('订单刚有退款，现已更新，请核对后再提交')
     if (!isSame) return
-    return commit('处理中，请稍候', async () => {
+    const send = async () => {
       const { refPackMoney, refDistributionFee } = price.value!
       // The bill's detail loads again, also when the answer is lost: else it would offer what has gone back already. It
       // makes it "1" for the lists behind it.
@@ -118,7 +118,8 @@ export function useRefund({ success, isReturned, words, ofSku }: Screen) {
       })
       toast.success(success)
       await stepBack()
-    })
+    }
+    return commit('处理中，请稍候', send, orderId)
   }
 
   return reactive({
