@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import {
   attrChoices,
   boundNotice,
+  editedBody,
   emptyForm,
   formatLimit,
   formOf,
@@ -110,6 +111,12 @@ it('a price that somebody has changed while a goods or a service was edited stay
   const form = { ...formOf(detail), label: 'service' as const, servicePackCharge: '2' }
   const { skus } = saveBody(form, { classes: [main], skus: [], pictures: [] }, [], true)
   expect(withFiguresNow(skus, detail, now)).toMatchObject([{ ...figures, packCharge: '2' }])
+})
+
+it('what was taken off sale while it was edited stays off', () => {
+  const opened = { ...detail, isShelves: true }
+  const body = saveBody(formOf(opened), { classes: [main], skus: [], pictures: [] }, [], true)
+  expect(editedBody(body, opened, { ...opened, isShelves: false }).isShelves).toBe(false)
 })
 
 it('a service has one SKU of its own, whatever was chosen while it was a goods', () => {

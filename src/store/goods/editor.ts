@@ -171,6 +171,13 @@ export function withFiguresNow<Sku extends GoodsSaveBody['skus'][number]>(
   })
 }
 
+/** An edited goods as it is saved. Whether it is on sale is decided elsewhere, as when it has run out meanwhile. */
+export const editedBody = (body: GoodsSaveBody, opened: GoodsDetail, now: GoodsDetail): GoodsSaveBody => ({
+  ...body,
+  isShelves: !!now.isShelves,
+  skus: withStock(withFiguresNow(body.skus, opened, now)),
+})
+
 /** Why a service that cards hold stays as it is. */
 export function boundNotice({ bindCard = 0, bindCards = [] }: GoodsDetail) {
   const names = bindCards.slice(0, 3).map(({ card_name }) => card_name)
