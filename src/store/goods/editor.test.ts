@@ -113,6 +113,13 @@ it('a price that somebody has changed while a goods or a service was edited stay
   expect(withFiguresNow(skus, detail, now)).toMatchObject([{ ...figures, packCharge: '2' }])
 })
 
+it('a price that was sent by mistake is put right, though its answer was lost', () => {
+  const [right] = skuDrafts(detail, [])
+  const now = { ...detail, skus: detail.skus.map(sku => ({ ...sku, skuPrice: 2000 })) }
+  const sent = [{ ...right, skuPrice: '2000.0' }]
+  expect(withFiguresNow([right], detail, now, sent)[0].skuPrice).toBe(20)
+})
+
 it('what was taken off sale while it was edited stays off', () => {
   const opened = { ...detail, isShelves: true }
   const body = saveBody(formOf(opened), { classes: [main], skus: [], pictures: [] }, [], true)

@@ -153,29 +153,43 @@ function stockOf({ surplus, skuStock }: Pick<StoredSku, 'surplus' | 'skuStock'>)
 }
 
 const FIGURES = ['skuPrice', 'memberPrice', 'packCharge', 'skuStock'] as const
+type Figure = SkuDraft[(typeof FIGURES)[number]]
+const isSame = (one: Figure, other: Figure) =>
+  isEmpty(one) === isEmpty(other) && Number(one ?? 0) === Number(other ?? 0)
 
-/** While a goods is edited the counter sells, and others change prices: what nobody has typed here is saved as it is now. */
+/**
+ * While a goods is edited the counter sells, and others change prices: what nobody has typed here is saved as it is now.
+ * What was `sent` from here before may be stored though its answer was lost, and is put right.
+ */
 export function withFiguresNow<Sku extends GoodsSaveBody['skus'][number]>(
   skus: readonly Sku[],
   opened: GoodsDetail,
   now: GoodsDetail,
+  sent: GoodsSaveBody['skus'] = [],
 ) {
   const stored = [opened, now].map(detail => skuDrafts(detail, []))
   return skus.map(sku => {
     // A service sends its only SKU without an id.
-    const isThis = ({ id }: SkuDraft) => id === sku.id || sku.attr.includes(DEFAULT_VALUE)
+    const isThis = ({ id }: Pick<SkuDraft, 'id'>) => id === sku.id || sku.attr.includes(DEFAULT_VALUE)
     const [before, after] = stored.map(skus => skus.find(isThis))
     if (!before || !after) return sku
-    const isLeft = (key: (typeof FIGURES)[number]) => String(before[key] ?? '') === String(sku[key] ?? '')
+    const own = sent.filter(isThis)
+    const isLeft = (key: (typeof FIGURES)[number]) =>
+      isSame(before[key], sku[key]) && !own.some(one => isSame(one[key], after[key]))
     return { ...sku, ...Object.fromEntries(FIGURES.filter(isLeft).map(key => [key, after[key]])) }
   })
 }
 
 /** An edited goods as it is saved. Whether it is on sale is decided elsewhere, as when it has run out meanwhile. */
-export const editedBody = (body: GoodsSaveBody, opened: GoodsDetail, now: GoodsDetail): GoodsSaveBody => ({
+export const editedBody = (
+  body: GoodsSaveBody,
+  opened: GoodsDetail,
+  now: GoodsDetail,
+  sent?: GoodsSaveBody['skus'],
+): GoodsSaveBody => ({
   ...body,
   isShelves: !!now.isShelves,
-  skus: withStock(withFiguresNow(body.skus, opened, now)),
+  skus: withStock(withFiguresNow(body.skus, opened, now, sent)),
 })
 
 /** Why a service that cards hold stays as it is. */
