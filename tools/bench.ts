@@ -49,7 +49,9 @@ async function open(page: Page) {
   const told = page.waitForEvent('console', message => message.text().startsWith('ready'))
   await page.goto('/')
   const ready = Number((await told).text().slice('ready '.length))
-  const drawn = await page.evaluate(() => performance.getEntriesByName('first-contentful-paint')[0].startTime)
+  // The browser tells of its first picture a moment after it has been seen.
+  const paint = await page.waitForFunction(() => performance.getEntriesByName('first-contentful-paint')[0]?.startTime)
+  const drawn = (await paint.jsonValue())!
   return { drawn, ready }
 }
 
