@@ -67,9 +67,10 @@ export function useCatchUp<Form extends object>(read: () => Promise<Form | Parti
  */
 export function useStored<Form extends object>(read: () => Promise<Form | undefined>, options?: { later?: boolean }) {
   const { begin, catchUp } = useCatchUp(read)
-  const form = useLoad(async () => {
-    const stored = begin(await read())
+  const load = async () => {
+    const stored = await read()
     return stored && (reactive(stored) as Form)
-  }, options)
+  }
+  const form = useLoad(load, { ...options, land: begin })
   return Object.assign(form, { begin, isCurrent: () => catchUp(form.value!) })
 }

@@ -18,6 +18,17 @@ async function openBill(page: Page, sum: string, at = 0) {
   await page.getByRole('heading', { name: '流水详情' }).waitFor()
 }
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+/** Opens a bill of one dish, and the picker for more. */
+async function extendBill(page: Page) {
+  await page.getByRole('button', { name: '消费结账' }).click()
+  await add(page, '双人下午茶套餐')
+  await tap(page, '选好了')
+  await tap(page, '开单')
+  await expect(page.getByText('开单成功')).toBeVisible()
+  await openBill(page, '¥128')
+  await tap(page, '加单')
+  await expect(page.getByRole('button', { name: '已选商品1件' })).toBeVisible()
+}
 
 test('a bill of two goods for a member is paid by card and cash', { tag: '@old' }, async ({ page }) => {
   await openTill(page)
@@ -47,15 +58,7 @@ test('a bill of two goods for a member is paid by card and cash', { tag: '@old' 
 
 test('an open bill is extended, and paid by a code that is decided at the second question', async ({ page }) => {
   await openTill(page)
-  await page.getByRole('button', { name: '消费结账' }).click()
-  await add(page, '双人下午茶套餐')
-  await tap(page, '选好了')
-  await tap(page, '开单')
-  await expect(page.getByText('开单成功')).toBeVisible()
-
-  await openBill(page, '¥128')
-  await tap(page, '加单')
-  await expect(page.getByRole('button', { name: '已选商品1件' })).toBeVisible()
+  await extendBill(page)
   await add(page, '双人下午茶套餐')
   await tap(page, '选好了')
   await expect(page.getByText('x2')).toBeVisible()
@@ -87,14 +90,7 @@ test('an order that is extended keeps its new dish while a notification leads to
   const table = new URLSearchParams(page.url().split('?')[1]).get('id')!
   await go(page, '/home')
 
-  await page.getByRole('button', { name: '消费结账' }).click()
-  await add(page, '双人下午茶套餐')
-  await tap(page, '选好了')
-  await tap(page, '开单')
-  await expect(page.getByText('开单成功')).toBeVisible()
-  await openBill(page, '¥128')
-  await tap(page, '加单')
-  await expect(page.getByRole('button', { name: '已选商品1件' })).toBeVisible()
+  await extendBill(page)
   await add(page, '红油抄手')
 
   await page.evaluate(id => window.phone.notify('scanCodeOrder', id), table)

@@ -77,7 +77,8 @@ test('a plan for a cabinet finds its goods by their bar code, and is not lost by
     await expect(plan).toBeVisible()
   }
   await tap('返回')
-  await page.goBack() // closes the question
+  await expect(question).toBeVisible()
+  await page.goBack() // closes it
   await expect(question).toBeHidden()
   await expect(plan).toBeVisible()
 
