@@ -1,11 +1,6 @@
-/** True for nothing, also written out as "null" or "undefined", and for empty lists and records; 0 is something. */
-export function isEmpty(value: unknown) {
-  if (!value) return value !== 0
-  if (typeof value !== 'object') return value === 'null' || value === 'undefined'
-  // Dates and files have no fields of their own either.
-  const holdsFields = Array.isArray(value) || Object.getPrototypeOf(value) === Object.prototype
-  return holdsFields && !Object.keys(value).length
-}
+import { isEmpty } from './validate'
+
+export { isEmpty }
 
 export const secretPhone = (mobile?: string | null) => (mobile ?? '').replace(/(\d{3})\d{4}(\d{4})/, '$1****$2')
 

@@ -1,6 +1,12 @@
-import { isEmpty } from './text'
+/** True for nothing, also written out as "null" or "undefined", and for empty lists and records; 0 is something. */
+export function isEmpty(value: unknown) {
+  if (!value) return value !== 0
+  if (typeof value !== 'object') return value === 'null' || value === 'undefined'
+  // Dates and files have no fields of their own either.
+  const holdsFields = Array.isArray(value) || Object.getPrototypeOf(value) === Object.prototype
+  return holdsFields && !Object.keys(value).length
+}
 
-export { isEmpty }
 export const isNotEmpty = (value: unknown) => !isEmpty(value)
 
 export const isMobile = (text: string) => /^1[0-9]{10}$/.test(text)
