@@ -1,4 +1,4 @@
-import { onActivated, ref } from 'vue'
+import { onActivated, onDeactivated, ref } from 'vue'
 import { onLeft, useErrand, useOnce } from '@/core/errand'
 import { restWhileHidden } from '@/core/shown'
 
@@ -10,7 +10,9 @@ export function useOwnBill() {
   const { visit } = useErrand()
   const shown = ref(true)
   useOnce()
-  onLeft(() => (shown.value = false))
+  const hide = () => (shown.value = false)
+  onLeft(hide)
+  onDeactivated(hide) // a notification leads to other bills, too
   onActivated(() => (shown.value = true))
   restWhileHidden()
   return { shown, visit }

@@ -18,12 +18,10 @@ window.addEventListener('popstate', () => {
 /** The next step in the history is the app's, which knows what it leaves. */
 export const announceStep = () => void (isOwnStep = true)
 
-const isClosing = (overlay: Element) => !overlay.isConnected || overlay.className.includes('leave-active')
+const isClosing = (overlay: Element) => !overlay.getClientRects().length || overlay.className.includes('leave-active')
 
 const topmost = (selector: string) =>
-  [...document.querySelectorAll<HTMLElement>(selector)]
-    .filter(overlay => overlay.getClientRects().length && !isClosing(overlay))
-    .pop()
+  [...document.querySelectorAll<HTMLElement>(selector)].filter(overlay => !isClosing(overlay)).pop()
 
 /** What closes the app's own message, or the overlay once it can be closed; both lie above everything else. */
 function ownButton() {
@@ -34,9 +32,11 @@ function ownButton() {
 /** Whether the back key would close something before it leaves the screen. */
 export const isCovered = () => !!(ownButton() ?? topmost('.van-overlay'))
 
-/** Whoever has not touched a screen yet leaves nothing behind: neither its first message nor its loading holds them. */
+/**
+ * Whoever has not touched a screen yet leaves nothing behind: neither its first message nor its loading holds them. */
 let isTouched = false
-document.addEventListener('click', () => (isTouched = true), true)
+export const touch = () => void (isTouched = true)
+document.addEventListener('click', touch, true)
 let closeLater: (() => void) | undefined
 
 /** Another screen is shown. */

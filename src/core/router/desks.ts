@@ -12,6 +12,8 @@ export interface Desk {
   /** Its present screen is kept as well, whatever its name. */
   keepsAll: boolean
   isShown: boolean
+  /** Of the member search, which anybody may open. */
+  searchDepth?: number
   /** Where it was left. */
   left?: { place: number; route: RouteLocationNormalizedLoaded; putBack: () => void }
 }

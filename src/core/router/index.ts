@@ -109,14 +109,21 @@ export const place = () => Number(router.options.history.state.position)
 
 /** The desk that a notification is about to be looked at on. */
 let opening: { desk: Desk; fullPath: string } | undefined
+let lastOpened: Promise<unknown> = Promise.resolve()
 const deskFor = ({ fullPath }: { fullPath: string }) =>
   opening?.fullPath === fullPath ? opening.desk : deskAt(place())
 
 /**
- * Opens what a notification tells of. Whoever then steps back finds everything as it was left, typed or chosen; what can
- * be pulled loads anew, also when it is what the notification tells of.
+ * Opens what a notification tells of, one after the other. Whoever then steps back finds everything as it was left, typed
+ * or chosen; what can be pulled loads anew, also when it is what the notification tells of.
  */
-export async function openBetween(to: Address) {
+export function openBetween(to: Address) {
+  const opened = lastOpened.then(() => lookAt(to))
+  lastOpened = opened.catch(() => {})
+  return opened
+}
+
+async function lookAt(to: Address) {
   const below = topDesk()
   const { fullPath } = router.resolve(to)
   if (fullPath === workedOn().fullPath) {
@@ -153,14 +160,15 @@ router.beforeResolve(async to => {
   if (opening?.fullPath === to.fullPath) await leaveDesk(topDesk())
 })
 
+const SEARCH: Name = 'SearchMemberForWFC'
+
 router.beforeEach((target, source) => {
   const to = stop(target)
   const from = stop(source)
-  // The member search lies just below whoever opens it, so that its opener stays alive.
-  if (to.name === 'SearchMemberForWFC' && !alivePages.value.includes(to.name))
-    to.meta.deepth = (from.meta.deepth ?? 0) + 1
-
   const desk = deskFor(to)
+  // The member search lies just below whoever opens it, so that its opener stays alive: on each desk below another one.
+  if (to.name === SEARCH && !desk.alive.includes(SEARCH)) desk.searchDepth = (from.meta.deepth ?? 0) + 1
+  if (metas.has(SEARCH)) metas.get(SEARCH)!.deepth = desk.searchDepth
   const alive = nextAlivePages(desk.alive, to, name => metaOf(name)?.deepth)
   from.meta.scrollTop = alive.includes(from.name) ? (pageScroller()?.scrollTop ?? 0) : 0
   if (to.meta.keepAlive && !desk.alive.includes(to.name)) to.meta.scrollTop = 0
@@ -205,7 +213,7 @@ export const isBetween = () => desks.value.some(({ left }) => left && !isAway(st
 /** The screen that the user works on, also while a layer covers it. */
 export const workedOn = () => beneath.value ?? router.currentRoute.value
 
-router.afterEach(arrive)
+router.afterEach((_, __, failure) => failure || arrive())
 
 router.afterEach((_, from) => {
   if (from.path === '/start') setTimeout(() => shell.splashScreen?.hide(), 200)

@@ -2,7 +2,7 @@ import { flushPromises } from '@vue/test-utils'
 import { effectScope } from 'vue'
 import { expect, it, vi } from 'vitest'
 import { onLeft } from '../errand'
-import { isBetween, openBetween, router, screens, useStepBack } from '.'
+import { alivePages, isBetween, openBetween, router, screens, useStepBack } from '.'
 import { desks, shelf } from './desks'
 
 screens.load = async () => ({})
@@ -76,6 +76,31 @@ it('what was begun waits beneath a notification, whoever goes on from there, unt
   expect(waiting()).toEqual([])
   await openBetween('/bookRecordDetail')
   expect([waiting(), isBetween()]).toEqual([['/member'], false])
+})
+
+it('two notifications, the second before the first has opened, lie above each other and above what was begun', async () => {
+  const left = () => desks.value.flatMap(({ left }) => left?.route.path ?? [])
+  await router.push('/login')
+  await router.push('/goodsListNew')
+  await Promise.all([openBetween('/bookRecordDetail'), openBetween('/storeOrderDetail')])
+  expect([router.currentRoute.value.path, left()]).toEqual([
+    '/storeOrderDetail',
+    ['/goodsListNew', '/bookRecordDetail'],
+  ])
+})
+
+it('a till outlives its member search, also when a notification is looked at in between', async () => {
+  await router.push('/login')
+  await router.push('/addPipelineNew')
+  await router.push('/searchMemberForWFC')
+  await openBetween('/fastAddPipeline')
+  await router.push('/searchMemberForWFC')
+  expect(alivePages.value).toEqual(['FastAddPipeline', 'SearchMemberForWFC'])
+  await back()
+  await back()
+  await vi.waitFor(() => expect(alivePages.value).toEqual(['AddPipelineNew', 'SearchMemberForWFC']))
+  await back()
+  expect(alivePages.value).toEqual(['AddPipelineNew'])
 })
 
 it('a form whose save ends while a notification is looked at is left as soon as it is shown again', async () => {

@@ -8,11 +8,13 @@ import { useHere, useStepBack } from '@/core/router'
 export function useOwnEntry(stepped: () => void = () => {}) {
   const isHere = useHere()
   const stepBack = useStepBack()
-  let lies = false
+  /** From a notification; the entry lies where it was left. */
+  const isBack = !!history.state.isOwn
+  let lies = isBack
 
   async function lay() {
-    if (!(await isHere())) return
-    history.pushState({ ...history.state }, '')
+    if (lies || !(await isHere())) return
+    history.pushState({ ...history.state, isOwn: true }, '')
     lies = true
   }
   function step() {
@@ -26,5 +28,5 @@ export function useOwnEntry(stepped: () => void = () => {}) {
     window.addEventListener('popstate', step)
   })
   onUnmounted(() => window.removeEventListener('popstate', step))
-  return { lay, leave }
+  return { lay, leave, isBack }
 }
