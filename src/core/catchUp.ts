@@ -30,7 +30,7 @@ export function takeOver<Form extends object>(form: Form, shown: Partial<Form>, 
  *   const submit = async () => (await catchUp(form)) && save(() => store.updateCard(form))
  */
 export function useCatchUp<Form extends object>(read: () => Promise<Form | Partial<Form> | undefined>) {
-  const { run } = useOverlay()
+  const { run, settle } = useOverlay()
   let shown: Partial<Form> | undefined
   /** What the form was last saved as, whether or not anybody has said so: as it stands there, nobody else has changed it. */
   let sent: Partial<Form> = {}
@@ -47,6 +47,7 @@ export function useCatchUp<Form extends object>(read: () => Promise<Form | Parti
     if (!shown) return true
     const stored = await run('正在核对', async () => (await read()) ?? shown!)
     if (!stored) return false
+    settle()
     const own = (Object.keys(sent) as (keyof Form)[]).filter(key => written(sent[key]) === written(stored[key]))
     const disputed = takeOver(form, Object.assign(shown, ...own.map(key => ({ [key]: stored[key] }))), stored)
     const words = { confirmButtonText: '仍要保存', cancelButtonText: '查看最新' }

@@ -1,4 +1,7 @@
+import type { DialogOptions } from 'vant'
+import { pause } from './polling'
 import { router, workedOn } from './router'
+import { backAt, topDesk } from './router/desks'
 
 /** A few words that go by themselves and wait for nobody. */
 export async function notice(message: string) {
@@ -6,25 +9,44 @@ export async function notice(message: string) {
   showToast({ message, position: 'bottom' })
 }
 
-/** Opens a dialog about the screen that shows now. Whoever leaves that screen has answered nothing: nothing follows. */
-async function ask<Answer>(open: (dialogs: typeof import('./dialogs')) => Promise<Answer>) {
-  const { fullPath } = workedOn()
-  const isLeft = () => workedOn().fullPath !== fullPath
+/** For whoever has stopped waiting for what has succeeded nevertheless. */
+export const tellLateSuccess = () => notice('之前提交的内容已经成功')
+
+/**
+ * Opens a dialog about the screen that shows now, and answers whether it was agreed to. Whoever looks at a notification
+ * meanwhile is asked again when they are back. Whoever leaves the screen has answered nothing: nothing follows.
+ */
+async function ask(options: DialogOptions, desk = topDesk(), path = workedOn().fullPath): Promise<boolean> {
   const dialogs = await import('./dialogs')
-  if (isLeft()) return new Promise<never>(() => {})
-  const stop = router.afterEach(() => {
-    if (!isLeft()) return
-    stop()
-    dialogs.closeDialog()
+  await backAt(desk)
+  await pause(0) // a step in the history, as that back from the notification, closes the kit's dialogs
+  const isLeft = () => desk !== topDesk() || workedOn().fullPath !== path
+  return new Promise(resolve => {
+    if (isLeft()) return
+    const stop = router.afterEach(() => {
+      if (!isLeft()) return
+      stop()
+      dialogs.closeDialog()
+      resolve(ask(options, desk, path))
+    })
+    const answer = (isAgreed: boolean) => {
+      stop()
+      resolve(isAgreed)
+    }
+    // The back key closes it without a word. The router then takes the step back, which is one more event.
+    const onClose = () => window.addEventListener('popstate', () => setTimeout(answer, 0, false), { once: true })
+    dialogs.showDialog(Object.assign({ 'onUpdate:show': onClose }, options)).then(
+      () => answer(true),
+      () => answer(false),
+    )
   })
-  return open(dialogs).finally(stop)
 }
 
 /** Something to know, with one button. */
 export const explain = (message: string, confirmButtonText = '确定', title?: string) =>
-  ask(({ showDialog }) => showDialog({ title, message, confirmButtonText }))
+  ask({ title, message, confirmButtonText })
 
-interface Words {
+export interface Words {
   title?: string
   confirmButtonText?: string
   cancelButtonText?: string
@@ -32,13 +54,17 @@ interface Words {
   danger?: boolean
 }
 
-/** A question before acting: `if (!(await confirm('确定删除该分组吗？', { danger: true }))) return`. */
-export function confirm(message: string, { danger, ...words }: Words = {}) {
-  const className = danger ? 'dialog--danger' : ''
-  return ask(({ showConfirmDialog }) =>
-    showConfirmDialog({ message, confirmButtonText: '确定', className, ...words }).then(
-      () => true,
-      () => false,
-    ),
-  )
+/**
+ * A question before acting: `if (!(await confirm('确定删除该分组吗？', { danger: true }))) return`. With `act` the button acts
+ * by itself, and the question closes once that answers true.
+ */
+export function confirm(message: string, { danger, ...words }: Words = {}, act?: () => Promise<boolean>) {
+  return ask({
+    message,
+    showCancelButton: true,
+    confirmButtonText: '确定',
+    className: danger ? 'dialog--danger' : '',
+    beforeClose: act && (button => button !== 'confirm' || act()),
+    ...words,
+  })
 }

@@ -2,5 +2,5 @@
 import 'vant/es/dialog/style/index.mjs'
 import 'vant/es/toast/style/index.mjs'
 
-export { closeDialog, showConfirmDialog, showDialog } from 'vant/es/dialog'
+export { closeDialog, showDialog } from 'vant/es/dialog'
 export { showToast } from 'vant/es/toast'

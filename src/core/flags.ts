@@ -1,3 +1,5 @@
+import { shallowRef } from 'vue'
+
 /** Every word that one screen may leave for another. */
 export type Flag =
   | 'refreshPage'
@@ -37,6 +39,15 @@ const LISTS: Flag[] = ['refreshPage', 'changeOrder', 'refreshMemberList', 'refre
  */
 export function renewLists() {
   for (const flag of LISTS) if (!sessionStorage.getItem(flag)) setFlag(flag)
+}
+
+/** Changes whenever something was changed of which what shows now may not know. */
+export const news = shallowRef({})
+
+/** A change was made that nobody waits for any more: what shows it comes up to date, now or when it is shown again. */
+export function tellNews() {
+  renewLists()
+  news.value = {}
 }
 
 /** Takes down the words that wait now, and answers how to leave them again: whatever is shown meanwhile takes them too. */

@@ -1,5 +1,4 @@
 import { upload } from './http'
-import { apart } from './overlay'
 import { shell, type Media } from './shell'
 
 /** A file on the phone and what the service is to do with it. */
@@ -51,10 +50,9 @@ export async function compressImage<Picture extends Media>(
 const nativeAddress = (path: string) =>
   shell.files!.resolve(encodeURI(path.startsWith('file://') ? path : 'file://' + path))
 
-/** It goes on when its overlay is closed: a film takes long, and may still be wanted. */
 export async function doUpload({ path = '', fullPath, uploadPath = 'memberAvatar', maxSize }: PhoneFile) {
   const address = await nativeAddress(fullPath || path)
-  return apart(() => upload('/api/upload/' + uploadPath, address, maxSize ? { maxSize } : undefined))
+  return upload('/api/upload/' + uploadPath, address, maxSize ? { maxSize } : undefined)
 }
 
 export const uploadImg = async (media: Media & PhoneFile) =>

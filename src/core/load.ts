@@ -1,6 +1,6 @@
 import { getCurrentInstance, onActivated, onScopeDispose, ref, shallowRef } from 'vue'
+import { lasting } from './asker'
 import { quietly } from './http'
-import { apart } from './overlay'
 import { pause, SECOND } from './polling'
 
 /**
@@ -105,7 +105,7 @@ export function useLoad<Answer>(question: () => Promise<Answer>, { later = false
   const value = shallowRef<Answer>()
   const { asking, failed, ask } = useNewest()
   const reload = () =>
-    ask(apart(question), answer => {
+    ask(lasting(question), answer => {
       land?.(answer)
       value.value = answer
     })
@@ -138,6 +138,7 @@ export function useLoad<Answer>(question: () => Promise<Answer>, { later = false
     },
     reload,
     reset,
-    lapse: () => void (value.value = undefined),
+    /** What is there no longer holds, unless a newer answer has come. */
+    lapse: () => void (failed.value && (value.value = undefined)),
   }
 }

@@ -1,110 +1,81 @@
 import { computed, getCurrentInstance, onActivated, onDeactivated, onScopeDispose, shallowReactive } from 'vue'
-import { confirm, notice } from './confirm'
-import { renewLists, setFlag } from './flags'
-import { RequestFailure, type Asker } from './http'
 import { pause, SECOND } from './polling'
 import { beneath } from './router'
-import { backAt, topDesk } from './router/desks'
-import { storedText } from './storage'
+import { touch } from './router/backKey'
+import { fateOf, forgetSent, keysOf, lastSent, remembered, sendAgain } from './sent'
 
-/** One action under an overlay. */
-interface Work {
-  hasEnded: boolean
+/** One action that somebody waits for under an overlay. */
+export interface Work {
+  /** What the overlay says; it may change on the way. */
+  msg: string
+  /** Nobody waits any more: the overlay was closed, or its screen left. One that is only covered goes on waiting. */
+  isGivenUp: boolean
+  /**
+   * It looks by itself whether it was given up, so its requests are answered either way. Those of others get no answer
+   * then: nothing late may act on what was begun since.
+   */
+  goesOn: boolean
   /** Something was changed by it. */
   hasChanged: boolean
+  /** Asks the service what has become of it, where that can tell. */
+  ask?: () => Promise<Fate>
 }
 
+/** How something that was sent has ended. */
+export type Fate = 'done' | 'failed' | 'unknown'
+
 interface Overlay {
-  show: boolean
-  msg: string
+  work?: Work
   /** Of a status screen, which lies over those of the screen beneath. */
   isOfLayer: boolean
-  work?: Work
+  /** Of no screen, as a change of the post. */
+  isOfApp: boolean
 }
 
 /** Those of the screens that show now. */
 const overlays = shallowReactive<Overlay[]>([])
 
 /** Something is under way on the screen, or on the one beneath a status screen. */
-export const underWay = computed(() => overlays.filter(({ show }) => show).pop())
+export const underWay = computed(() => overlays.filter(({ work }) => work).pop())
 
 /** What the root draws over everything, so that no screen can forget it. A status screen stays free to be left. */
 export const shownOverlay = computed(() => (!beneath.value || underWay.value?.isOfLayer ? underWay.value : undefined))
 
-let isApart = false
-
-/** What a screen shows goes on loading when the action that has asked for it is given up. */
-export function apart<Answer>(ask: () => Answer) {
-  isApart = true
-  try {
-    return ask()
-  } finally {
-    isApart = false
-  }
-}
-
-/**
- * Who sends a request: an action under an overlay, or the screen. Whoever closes the overlay has given the action up, and
- * goes on to something else, which no late answer may touch. Only the lists learn of it.
- */
-export function asker(): Asker {
-  const desk = topDesk()
-  const overlay = isApart ? undefined : underWay.value
-  const work = overlay?.work
-  const isWaiting = () => !work || work.hasEnded || (overlay!.show && overlay!.work === work)
-  return {
-    isBack: () => backAt(desk),
-    isWaiting,
-    onChange(failure) {
-      if (work && !failure) work.hasChanged = true
-      if (isWaiting()) return
-      if (failure) return isUnknown(failure) ? renewLists() : forget(work!)
-      renewLists()
-      if ([...unsure.values()].includes(work!)) void notice('之前提交的内容已经成功')
-    },
-  }
-}
-
-const isUnknown = (failure: unknown) => failure instanceof RequestFailure && failure.isUnknown
-
-/** Changes of which nobody knows how they have ended, or that were given up. */
-const unsure = new Map<unknown, Work>()
-function forget(work: Work) {
-  for (const [key, last] of unsure) if (last === work) unsure.delete(key)
+/** Whoever has waited too long gets the screen back. */
+export function giveUp(overlay = shownOverlay.value) {
+  if (!overlay?.work) return
+  overlay.work.isGivenUp = true
+  overlay.work = undefined
 }
 
 /**
  * The screen's waiting overlay. `run` does one thing at a time: a second tap does nothing, and the overlay closes
- * whatever happens. `say` changes its text on the way. Whoever waits too long can close it: the request under way then
- * gets no answer any more. After any other wait, as for another app, `isAwaited` tells whether that has happened.
+ * whatever happens. It answers nothing to whoever has stopped waiting.
  */
 export function useOverlay() {
-  const overlay = shallowReactive<Overlay>({ show: false, msg: '', isOfLayer: !!beneath.value })
+  const screen = getCurrentInstance()
+  const overlay = shallowReactive<Overlay>({ isOfLayer: !!beneath.value, isOfApp: !screen })
   const appear = () => overlays.includes(overlay) || overlays.push(overlay)
   const vanish = () => void (overlays.includes(overlay) && overlays.splice(overlays.indexOf(overlay), 1))
   appear()
-  onScopeDispose(vanish)
-  if (getCurrentInstance()) {
+  onScopeDispose(() => {
+    vanish()
+    giveUp(overlay)
+  })
+  if (screen) {
     onActivated(appear)
     onDeactivated(vanish)
   }
 
-  async function run<Answer>(
-    msg: string,
-    act: (say: (msg: string) => void, isAwaited: () => boolean) => Promise<Answer>,
-  ) {
-    if (overlay.show) return
-    // Somebody who has waited too long closes the overlay and may start again.
-    const work: Work = { hasEnded: false, hasChanged: false }
-    Object.assign(overlay, { show: true, msg, work })
+  async function run<Answer>(msg: string, act: (work: Work) => Promise<Answer>) {
+    if (overlay.work) return
+    const work = shallowReactive<Work>({ msg, isGivenUp: false, goesOn: false, hasChanged: false })
+    overlay.work = work
     try {
-      return await act(
-        text => overlay.work === work && (overlay.msg = text),
-        () => overlay.work === work && overlay.show,
-      )
+      const answer = await act(work)
+      if (work.goesOn || !work.isGivenUp) return answer
     } finally {
-      work.hasEnded = true
-      if (overlay.work === work) overlay.show = false
+      if (overlay.work === work) overlay.work = undefined
     }
   }
 
@@ -115,33 +86,29 @@ export function useOverlay() {
     return answer
   }
 
+  /** What the screen has sent without saying what it is. */
+  const own = screen ?? overlay
+
   /**
    * `run` for what must not happen twice, as a payment or a new record. When nobody knows how the last try has ended,
-   * since its answer was lost or given up, the user is asked before it is sent again. `what` tells of what is sent: the
+   * since its answer was lost or given up, the user is asked before it is sent again. `sent` tells what is sent: the
    * record of a list, or a bill's customer, goods and sum. The same is then asked about on another screen too, for whoever
    * steps back and begins anew would pay twice.
    */
-  async function commit<Answer>(msg: string, act: Parameters<typeof run<Answer>>[1], what?: unknown) {
-    if (overlay.show) return
-    const key = what ? JSON.stringify([storedText('userId'), what]) : overlay
-    const last = unsure.get(key)
-    const fate = last?.hasChanged ? '上一次提交已经成功。' : '上一次提交没有收到结果，可能已经成功。\n请先核对，'
-    if (last && !(await confirm(`${fate}确定再提交一次吗？`, { confirmButtonText: '再次提交' }))) return
-    return run(msg, async (say, isAwaited) => {
-      const work = overlay.work!
-      unsure.set(key, work)
-      setFlag('refreshPage') // whoever goes back to check, because no answer comes, finds out there
-      try {
-        const answer = await act(say, isAwaited)
-        forget(work)
-        if (!overlay.show) setFlag('refreshPage') // who has stopped waiting may have looked too early
-        return answer
-      } catch (failure) {
-        if (isUnknown(failure)) renewLists()
-        else forget(work)
-        throw failure
-      }
-    })
+  async function commit<Answer>(msg: string, act: (work: Work) => Promise<Answer>, ...sent: unknown[]) {
+    if (overlay.work) return
+    const keys = sent.length ? keysOf(sent) : [own]
+    const last = lastSent(keys)
+    if (last) {
+      const fate = await run('正在核对', () => fateOf(last))
+      if (!fate || !(await sendAgain(last, fate))) return
+    }
+    touch() // also after a scan, from which somebody has come back to an untouched screen
+    return run(msg, work => remembered(keys, work, act))
   }
-  return { overlay, run, commit, openApp }
+
+  /** Somebody has looked how the screen's record stands: what was sent before needs no question any more. */
+  const settle = () => forgetSent(own)
+
+  return { overlay, run, commit, openApp, settle }
 }

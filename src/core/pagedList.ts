@@ -1,8 +1,8 @@
 import { onActivated, onMounted, ref, shallowRef } from 'vue'
+import { lasting } from './asker'
 import { quietly } from './http'
 import type { Paged, PageQuery } from './http/types'
 import { loadState, useNewest, type Load } from './load'
-import { apart } from './overlay'
 
 /** What `PullRefresh` and `ScrollView` need of a list that comes in pages. */
 export interface PagedList<Row = unknown> extends Load {
@@ -52,7 +52,7 @@ export function usePagedList<Question extends object, Row, Header>(
   /** The page behind so many rows, or `pages` of them as one large one, and whether the list ends there. */
   async function fetchPage(at: number, before: number, pages = 1) {
     const query = { ...asked, page: at, ...(size && { size: pages * size }) }
-    const answer = await apart(() => load(query as Question & Partial<PageQuery>))
+    const answer = await lasting(() => load(query as Question & Partial<PageQuery>))
     return { ...answer, last: (at + 1) * pages - 1, isEnd: isLast(answer, at, before) }
   }
 
@@ -153,8 +153,8 @@ export function usePagedList<Question extends object, Row, Header>(
     renew: () => reload(page),
     /** The same for what was last asked for: somebody may be about to choose something else. */
     lookAgain: async () => void (isBegun && (await reload(page, asked))),
-    /** The rows no longer hold: they go, and a tap loads them again. */
-    lapse: () => void (rows.value = []),
+    /** The rows no longer hold, unless newer ones have come: they go, and a tap loads them again. */
+    lapse: () => void (failed.value && (rows.value = [])),
     reset,
     /** Back to a list that was not asked for yet. */
     clear,

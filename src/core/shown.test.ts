@@ -1,8 +1,8 @@
 import { mount } from '@vue/test-utils'
 import { defineComponent, h, KeepAlive, nextTick, shallowRef, type Component } from 'vue'
 import { expect, it, vi } from 'vitest'
-import { setFlag, takeFlag } from './flags'
-import { onChanged, onShownAgain } from './shown'
+import { setFlag, takeFlag, tellNews } from './flags'
+import { onChanged, onNews, onShownAgain } from './shown'
 
 it('a kept-alive screen is told when it is shown again, not when it is shown first', async () => {
   const again = vi.fn()
@@ -36,3 +36,16 @@ it.each(['refreshPage', 'changeOrder'] as const)(
     expect(takeFlag(flag)).toBe(true)
   },
 )
+
+it('a change that nobody waits for any more is heard by the screen that shows, and by others when they are shown again', async () => {
+  const [list, detail] = [vi.fn(), vi.fn()]
+  const List = defineComponent({ setup: () => (onNews(list), () => h('p')) })
+  const Detail = defineComponent({ setup: () => (onNews(detail), () => h('b')) })
+  const screen = shallowRef<Component>(List)
+  mount(() => h(KeepAlive, () => h(screen.value)))
+  screen.value = Detail
+  await nextTick()
+  tellNews()
+  await nextTick()
+  expect([list.mock.calls.length, detail.mock.calls.length, takeFlag('refreshPage')]).toEqual([0, 1, true])
+})

@@ -1,5 +1,5 @@
-import { getCurrentScope, onActivated, onBeforeUnmount, onDeactivated } from 'vue'
-import { setFlag, takeFlag, type Flag } from './flags'
+import { getCurrentScope, onActivated, onBeforeUnmount, onDeactivated, watch } from 'vue'
+import { news, setFlag, takeFlag, type Flag } from './flags'
 import { topDesk } from './router/desks'
 
 /** While a screen is shown again: the user has only looked at a notification, and goes on where he was. */
@@ -7,6 +7,18 @@ export const isBack = () => topDesk().keepsAll
 
 /** Runs when the user is back from a notification, which may tell of what is shown here. */
 export const onBack = (run: () => void) => onActivated(() => isBack() && run())
+
+/**
+ * Runs when what is shown here may have changed: the user is back from a notification, or something was done that they had
+ * stopped waiting for. Never for a form, which keeps what was typed.
+ */
+export function onNews(run: () => void) {
+  let isShown = true
+  onActivated(() => (isShown = true))
+  onDeactivated(() => (isShown = false))
+  onBack(run)
+  watch(news, () => isShown && run())
+}
 
 /** What reacts in this component rests while it is hidden: the stores then serve another bill. */
 export function restWhileHidden() {

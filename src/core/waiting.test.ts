@@ -1,12 +1,13 @@
 import { effectScope } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { asker } from './asker'
 import { takeFlag } from './flags'
-import { post, reactions, RequestFailure } from './http'
+import { get, post, reactions, RequestFailure } from './http'
 import { thenReload, useLoad, useNewest } from './load'
-import { asker, shownOverlay, useOverlay } from './overlay'
+import { giveUp, shownOverlay, useOverlay } from './overlay'
 
 const { confirm, notice } = vi.hoisted(() => ({ confirm: vi.fn(), notice: vi.fn() }))
-vi.mock('./confirm', () => ({ confirm, notice }))
+vi.mock('./confirm', () => ({ confirm, tellLateSuccess: notice }))
 let accounts = 0
 beforeEach(() => {
   confirm.mockReset()
@@ -63,33 +64,33 @@ it('a second tap does nothing, and the overlay closes after a failure too', asyn
   const work = () => (runs++, save.promise)
   const first = run('保存中', work)
   await run('保存中', work)
-  expect([runs, shownOverlay.value?.msg]).toEqual([1, '保存中'])
+  expect([runs, shownOverlay.value?.work?.msg]).toEqual([1, '保存中'])
   save.reject(new Error('no'))
   await expect(first).rejects.toThrow('no')
   expect(shownOverlay.value).toBeUndefined()
 })
 
 it('what was given up is not awaited, whatever is waited for since', async () => {
-  const { overlay, run } = anOverlay()
+  const { run } = anOverlay()
   const [first, second] = [later<void>(), later<void>()]
-  const work = (answer: Promise<void>) => (_: unknown, isAwaited: () => boolean) => answer.then(isAwaited)
+  const work = (answer: Promise<void>) => () => answer.then(() => true)
   const signIns = [run('登录中...', work(first.promise))]
-  overlay.show = false
+  giveUp()
   signIns.push(run('登录中...', work(second.promise)))
   first.resolve()
   second.resolve()
-  expect(await Promise.all(signIns)).toEqual([false, true])
+  expect(await Promise.all(signIns)).toEqual([undefined, true])
 })
 
 it('another app that never answers leaves the screen free again', async () => {
   vi.useFakeTimers()
-  const { overlay, openApp } = anOverlay()
+  const { openApp } = anOverlay()
   const open = vi.fn(() => new Promise(() => {}))
   void openApp('微信登录中...', open)
   expect(await openApp('微信登录中...', open)).toBeUndefined()
-  expect([open.mock.calls.length, overlay.show]).toEqual([1, true])
+  expect([open.mock.calls.length, !!shownOverlay.value]).toEqual([1, true])
   await vi.advanceTimersByTimeAsync(1000)
-  expect(overlay.show).toBe(false)
+  expect(shownOverlay.value).toBeUndefined()
   vi.useRealTimers()
 })
 
@@ -145,10 +146,10 @@ it('what was given up acts on nothing any more, yet whoever pays again hears tha
   const answer = later<Response>()
   vi.stubGlobal('fetch', () => answer.promise)
   reactions.asker = asker
-  const { overlay, commit } = anOverlay()
+  const { commit } = anOverlay()
   const after = vi.fn()
   void commit('支付中', () => post('/api/doBillPay')().then(after))
-  overlay.show = false
+  giveUp()
   answer.resolve(new Response('{"code":200}'))
   await vi.waitFor(() => expect(notice).toHaveBeenCalled())
   await commit('支付中', async () => {})
@@ -156,11 +157,56 @@ it('what was given up acts on nothing any more, yet whoever pays again hears tha
   expect(after).not.toHaveBeenCalled()
 })
 
+it('what a screen loads in two steps comes, although an action was given up between them', async () => {
+  const answers: ((answer: Response) => void)[] = []
+  vi.stubGlobal('fetch', () => new Promise(resolve => answers.push(resolve)))
+  reactions.asker = asker
+  const { run } = anOverlay()
+  const [area, tables] = [get<void, string>('/api/area'), get<void, string>('/api/tables')]
+  const load = effectScope().run(() => useLoad(async () => (await area()) + (await tables())))!
+  void run('处理中', () => new Promise(() => {}))
+  const answer = async (data: string) => {
+    await vi.waitFor(() => expect(answers).not.toEqual([]))
+    answers.shift()!(Response.json({ code: 200, data }))
+  }
+  await answer('hall')
+  await vi.waitFor(() => expect(answers).not.toEqual([]))
+  giveUp()
+  await answer('that nobody waits for')
+  await answer('hall ')
+  await answer('with three tables')
+  await vi.waitFor(() => expect(load.value).toBe('hall with three tables'))
+})
+
+it('a reload that fails late takes nothing away that has come since', async () => {
+  const [late, newer] = [later<string>(), later<string>()]
+  const question = vi.fn().mockResolvedValueOnce('old').mockReturnValueOnce(late.promise).mockReturnValue(newer.promise)
+  const load = effectScope().run(() => useLoad<string>(question, { later: true }))!
+  await load.reload()
+  const change = thenReload(load, async () => {})
+  await vi.waitFor(() => expect(question).toHaveBeenCalledTimes(2))
+  const pulled = load.reload()
+  newer.resolve('new')
+  await pulled
+  late.reject(new RequestFailure({ status: -3 }))
+  await change
+  expect(load.value).toBe('new')
+})
+
+it('an edit whose record was looked at since is sent again without a question', async () => {
+  const { commit, settle } = anOverlay()
+  const save = vi.fn(async () => {}).mockRejectedValueOnce(new RequestFailure({ status: -3 }))
+  await expect(commit('保存中', save)).rejects.toThrow()
+  settle()
+  await commit('保存中', save)
+  expect([confirm.mock.calls.length, save.mock.calls.length]).toEqual([0, 2])
+})
+
 it('who has waited too long closes the overlay, and is asked before a payment goes out again', async () => {
-  const { overlay, commit } = anOverlay()
+  const { commit } = anOverlay()
   const lost = later<void>()
   const first = commit('支付中', () => lost.promise)
-  overlay.show = false
+  giveUp()
   expect(takeFlag('refreshPage')).toBe(true) // the screens behind tell how it stands
   await commit('支付中', async () => {})
   expect(confirm).toHaveBeenCalledOnce()
@@ -169,14 +215,14 @@ it('who has waited too long closes the overlay, and is asked before a payment go
 })
 
 it('what becomes of one refund says nothing of the next, which is still awaited', async () => {
-  const { overlay, commit } = anOverlay()
+  const { commit } = anOverlay()
   const [first, second] = [later<void>(), later<void>()]
   const refunds = [commit('提交中', () => first.promise, 'first')]
-  overlay.show = false
+  giveUp()
   refunds.push(commit('提交中', () => second.promise, 'second'))
   first.resolve()
   await refunds[0]
-  overlay.show = false
+  giveUp()
   await commit('提交中', async () => {}, 'first')
   expect(confirm).not.toHaveBeenCalled()
   await commit('提交中', async () => {}, 'second')

@@ -107,6 +107,44 @@ test('an order that is extended keeps its new dish while a notification leads to
   await expect(page.locator('.cart-line')).toHaveText([/双人下午茶套餐/, /红油抄手/])
 })
 
+test('the back key, pressed twice while a bill is saved, leads nowhere; what follows is asked again after a notification', async ({
+  page,
+}) => {
+  await openTill(page)
+  await go(page, '/addPipeline')
+  await page.getByText('商品详情').click()
+  await add(page, '双人下午茶套餐')
+  await tap(page, '选好了')
+  let answer = () => {}
+  const isLate = new Promise<void>(resolve => (answer = resolve))
+  await page.route('**/api/addBillsDetail', async route => {
+    const { data, ...envelope } = await (await route.fetch()).json()
+    await isLate
+    await route.fulfill({ json: { ...envelope, data: { ...data, surplusDepositMoney: 20 } } })
+  })
+  await tap(page, '开单并结账')
+  await page.getByRole('radio', { name: '现金' }).click()
+  const saved = page.waitForRequest('**/api/addBillsDetail')
+  await tap(page, '立即收款')
+  await saved
+  for (let press = 0; press < 2; press++) {
+    await page.evaluate(() => history.back())
+    await page.waitForTimeout(100) // as quick as a thumb
+  }
+  await expect(page).toHaveURL(/addPipeline/)
+  answer()
+
+  const question = page.getByText('尚剩余押金20元，是否退还？')
+  await question.waitFor()
+  await page.evaluate(() => window.phone.notify('serviceReminder'))
+  await page.getByText('通知：serviceReminder').click()
+  await expect(question).toBeHidden()
+  await page.goBack()
+  await question.waitFor()
+  await tap(page, '取消')
+  await expect(page).toHaveURL(/home$/)
+})
+
 test.describe('when the network fails', () => {
   test.use({ expectedErrors: /Failed to load resource/ })
 

@@ -12,10 +12,7 @@ export function useAgreement(reload: () => Promise<unknown>) {
   const { run } = useOverlay()
   return async <Answer>(claim: () => unknown, send: () => Promise<Answer>) => {
     const shown = JSON.stringify(claim())
-    const isRead = await run('正在核对', async (_, isAwaited) => {
-      await reload()
-      return isAwaited()
-    })
+    const isRead = await run('正在核对', () => reload().then(() => true))
     if (!isRead) return
     if (JSON.stringify(claim()) === shown) return send()
     toast.fail('退款申请已变更，请核对后再处理')

@@ -1,7 +1,7 @@
 import { onDeactivated } from 'vue'
 import { useNewest } from '@/core/load'
 import { useCardReader } from '@/core/nfc'
-import { underWay, useOverlay } from '@/core/overlay'
+import { giveUp, underWay, useOverlay } from '@/core/overlay'
 import { useCardStore } from '@/store/card'
 import { useMemberStore } from '@/store/member'
 import { toast } from '@/store/toast'
@@ -33,8 +33,8 @@ export function useMemberCard(checkout: Checkout) {
   }
 
   function lookUpMemberByCard(cardNo: string) {
-    if (underWay.value && !overlay.show) return // a payment is under way
-    overlay.show = false
+    giveUp(overlay)
+    if (underWay.value) return // a payment
     return run('正在获取会员信息', async () => {
       let found: Awaited<ReturnType<typeof find>> | undefined
       await ask(find(cardNo), answer => (found = answer))

@@ -3,7 +3,7 @@ import { explain } from '@/core/confirm'
 import { onLeft } from '@/core/errand'
 import { setFlag } from '@/core/flags'
 import type { RequestFailure } from '@/core/http'
-import { apart, useOverlay } from '@/core/overlay'
+import { useOverlay, type Work } from '@/core/overlay'
 import { router, useHere } from '@/core/router'
 import type { BillSaveResult, PayModeLine } from '@/store/biz/types'
 import type { Checkout } from './checkout'
@@ -26,11 +26,11 @@ export function useSavedBill(till: () => Checkout, refused: () => unknown = () =
   const goSalesDetails = async () => {
     if (await isHere()) await router.replace({ path: '/salesDetails', query: { id: bizDetail.value!.bizId } })
   }
-  const scan = useScanToPay(goSalesDetails)
+  const essence = () => till().essence()
+  const scan = useScanToPay(goSalesDetails, essence)
   onLeft(scan.stop)
 
-  const commit = (msg: string, act: Parameters<typeof overlay.commit<BillSaveResult | void>>[1]) =>
-    overlay.commit(msg, act, till().essence())
+  const commit = <Answer>(msg: string, act: (work: Work) => Promise<Answer>) => overlay.commit(msg, act, essence())
 
   /** `done` follows when there is nothing to scan for. */
   async function save(
@@ -38,11 +38,12 @@ export function useSavedBill(till: () => Checkout, refused: () => unknown = () =
     request: () => Promise<BillSaveResult | undefined>,
     done: (saved?: BillSaveResult) => unknown,
   ) {
-    const waiting = await commit(msg, async (_, isAwaited) => {
-      const saved = await apart(request) // whoever has stopped waiting is shown this bill, too
+    const waiting = await commit(msg, async work => {
+      work.goesOn = true // whoever has stopped waiting is shown this bill, too
+      const saved = await request()
       setFlag('refreshPage')
       if (saved?.bizId) bizDetail.value = saved
-      if (!isAwaited()) return void explain('刚才的账单已经保存，请勿重复收款')
+      if (work.isGivenUp) return void explain('刚才的账单已经保存，请勿重复收款')
       if (saved?.bizId && saved.onLinePayModes?.length) return saved
       await done(saved)
     }).catch((failure: RequestFailure) => {

@@ -2,7 +2,7 @@ import { notice } from '@/core/confirm'
 import { useErrand } from '@/core/errand'
 import { setFlag, takeText } from '@/core/flags'
 import { lostAnswer } from '@/core/http'
-import { apart, useOverlay } from '@/core/overlay'
+import { useOverlay, type Fate, type Work } from '@/core/overlay'
 import { reqCameraPermission } from '@/core/permissions'
 import { SECOND, useAsking } from '@/core/polling'
 import { useBizStore } from '@/store/biz'
@@ -17,14 +17,20 @@ export interface Collected {
   surplusMoney?: number
 }
 
+const FATES: Partial<Record<string, Fate>> = { SUCCESS: 'done', FAIL: 'failed', REVERSE: 'failed' }
+const fateOf = (state?: PayStateResult | 'lost') => FATES[(state !== 'lost' && state?.tradeState) || ''] ?? 'unknown'
+
 /**
  * Collects what customers pay by the code on their phone. `done` follows whatever has become of it, since only the bill
  * knows how it stands then: a till opens the bill's detail, the detail loads it again.
  *
  *   const { collect } = useScanToPay(() => router.replace({ path: '/salesDetails', query: { id: bizId } }))
  *   await collect(await store.addBizFlow(bill))
+ *
+ * A till that has saved the bill says by its `essence` what is paid for: whoever leaves an undecided payment may begin the
+ * same bill anew.
  */
-export function useScanToPay(done: (collected?: Collected) => unknown) {
+export function useScanToPay(done: (collected?: Collected) => unknown, essence?: () => unknown) {
   const biz = useBizStore()
   const { commit } = useOverlay()
   const { visit } = useErrand()
@@ -42,24 +48,24 @@ export function useScanToPay(done: (collected?: Collected) => unknown) {
     const fault = codeFault(line.thirdType, authCode)
     if (fault) return toast.fail(fault)
     const { payMode, payMoney } = line
-    const charge = async (say: (msg: string) => void, isAwaited: () => boolean) => {
-      // Its answer may be that the customer has not paid yet: an overlay would tell of it as of a success.
-      const result = await apart(() => biz.doBillPay({ bizId, authCode, payMoney, payMode })).catch(failure => {
+    async function charge(work: Work) {
+      work.goesOn = true // the customer may still be typing her password
+      const result = await biz.doBillPay({ bizId, authCode, payMoney, payMode }).catch(failure => {
         void done()
         throw failure
       })
-      if (!result?.needQuery) return succeed({ line, surplusMoney: result?.surplusMoney }, isAwaited())
-      if (!isAwaited()) throw lostAnswer()
+      if (!result?.needQuery) return succeed(work, { line, surplusMoney: result?.surplusMoney })
 
-      say('正在查询订单支付结果...')
-      const state = await ask(() => payState(result.outTradeNo!), 10 * SECOND)
-      if (state === 'lost') {
-        toast.fail('订单支付结果查询异常，但不影响用户支付，可通过刷新页面来查询订单支付情况！')
-        throw lostAnswer()
-      }
-      if (state) return end(state)
+      const question = () => payState(result.outTradeNo!)
+      work.ask = async () => fateOf(await question())
+      work.msg = '正在查询订单支付结果...'
+      const state = await ask(question, 10 * SECOND)
+      if (state === 'lost') toast.fail('订单支付结果查询异常，但不影响用户支付，可通过刷新页面来查询订单支付情况！')
+      if (!state || state === 'lost') throw lostAnswer()
+      return end(work, state)
     }
-    await commit('正在生成支付订单...', charge, [bizId, payMode, Number(payMoney)])
+    const sent = [[bizId, payMode, Number(payMoney)], ...(essence ? [essence()] : [])]
+    await commit('正在生成支付订单...', charge, ...sent)
   }
 
   /** Nothing while the payment is undecided. */
@@ -69,8 +75,8 @@ export function useScanToPay(done: (collected?: Collected) => unknown) {
       () => 'lost',
     )
 
-  function end(state: PayStateResult) {
-    if (state.tradeState === 'SUCCESS') return succeed()
+  function end(work: Work, state: PayStateResult) {
+    if (state.tradeState === 'SUCCESS') return succeed(work)
     const faults: Partial<Record<string, string>> = {
       FAIL: state.errorCodeDes || '订单支付失败！',
       REVERSE: '订单已取消！',
@@ -80,10 +86,10 @@ export function useScanToPay(done: (collected?: Collected) => unknown) {
   }
 
   /** Late, it is not to be taken for the next customer's. */
-  function succeed(collected?: Collected, isAwaited = true) {
+  function succeed(work: Work, collected?: Collected) {
     setFlag('refreshPage')
-    if (isAwaited) toast.success('支付成功！')
-    else void notice('上一笔付款已经成功')
+    if (work.isGivenUp) void notice('上一笔付款已经成功')
+    else toast.success('支付成功！')
     return done(collected)
   }
 

@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import type { Paged, PageQuery } from '@/core/http'
 import { loadState, useNewest } from '@/core/load'
-import { apart } from '@/core/overlay'
+import { lasting } from '@/core/asker'
 import { isLast } from '@/core/pagedList'
 import { useGoodsStore } from '@/store/goods'
 import {
@@ -59,7 +59,7 @@ export function useClassList({ size, classes, goods, stock = entries => entries 
     showList.value = classes.length ? classesAround(classes, menuCurrentIndex.value) : []
   }
 
-  const pageOfGoods = (at: number) => apart(() => goods({ page: at, size }))
+  const pageOfGoods = (at: number) => lasting(() => goods({ page: at, size }))
   const queryMore = (next = page + 1) => ask(pageOfGoods(next), answer => file(next, answer))
 
   /** With a class it goes back to that one, for goods that have been changed. */
@@ -68,7 +68,7 @@ export function useClassList({ size, classes, goods, stock = entries => entries 
     scrollTargetId.value = ''
     noMore.value = false
     show([])
-    return ask(Promise.all([apart(classes), pageOfGoods(0)]), ([found, answer]) => {
+    return ask(Promise.all([lasting(classes), pageOfGoods(0)]), ([found, answer]) => {
       classList.value = found.map(one => ({ ...one, data: [] }))
       scrollTargetId.value = found[0]?.id ?? ''
       file(0, answer)

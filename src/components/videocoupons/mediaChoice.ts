@@ -34,7 +34,10 @@ export function useMediaChoice(first: ActivityMedia) {
       else choice.imageIds!.push(id)
       if (choice === media.value) asking.value = false
     }
-    return run('文件正在上传', () => Promise.all(files.map(file => one(file).catch(() => toast.fail('图片上传失败')))))
+    return run('文件正在上传', work => {
+      work.goesOn = true // a film takes long, and may still be wanted
+      return Promise.all(files.map(file => one(file).catch(() => toast.fail('图片上传失败'))))
+    })
   }
 
   return { media, kept, asking, choose, upload }

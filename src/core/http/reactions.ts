@@ -6,6 +6,8 @@ export interface Asker {
   onChange: (failure?: unknown) => void
   /** False when the answer was given up: it goes no further, so that it can't act on what was begun since. */
   isWaiting: () => boolean
+  /** Hears that an answer went no further. */
+  drop: () => void
 }
 
 /** What the request layer asks of the app. Start-up puts the real reactions in; the layer itself knows no screen. */
@@ -19,5 +21,5 @@ export const reactions = {
   hasScreen: () => true,
   report: (failure: unknown) => console.error(failure),
   /** Who asks just now. */
-  asker: (): Asker => ({ isBack: async () => {}, onChange: () => {}, isWaiting: () => true }),
+  asker: (): Asker => ({ isBack: async () => {}, onChange: () => {}, isWaiting: () => true, drop: () => {} }),
 }

@@ -48,7 +48,7 @@ function needsToken(url: string) {
 
 let isQuiet = false
 
-/** What is asked for within `ask` fails without a word: the screen shows it. */
+/** What `ask` sends at once fails without a word, because the screen shows it; what it sends after an answer speaks again. */
 export function quietly<Answer>(ask: () => Answer) {
   isQuiet = true
   try {
@@ -80,7 +80,11 @@ export async function request<Data>(config: RequestConfig): Promise<ApiEnvelope<
 
   const settled = settle<Data>(reply, path, quiet || !(isChange(config) || asker.isWaiting()))
   if (isChange(config)) await settled.then(() => asker.onChange(), asker.onChange)
-  if (!asker.isWaiting()) return settled.catch(() => {}).then(() => new Promise(() => {}))
+  if (!quiet && !asker.isWaiting()) {
+    await settled.catch(() => {})
+    asker.drop()
+    return new Promise(() => {})
+  }
 
   // The answer to an address look-up is handed on unread.
   if (!path.includes('getAddress') || !hasArrived(reply)) return settled

@@ -1,5 +1,7 @@
+import { tellLateSuccess } from '@/core/confirm'
 import { sameId } from '@/core/ids'
 import { applyTheme } from '@/core/layout'
+import type { Work } from '@/core/overlay'
 import { insist } from '@/core/polling'
 import { shell } from '@/core/shell'
 import { storageGet, storeText } from '@/core/storage'
@@ -21,6 +23,19 @@ export async function renewSession() {
   const record = await user.queryLoginInfo()
   useCommonStore().initLoginData(record)
   return record
+}
+
+/**
+ * Changes what the session holds too, as the user's name. It then shows everywhere, also when nobody has waited for it;
+ * only whoever has goes on from here.
+ */
+export async function changeOwn(work: Work, send: () => Promise<unknown>) {
+  work.goesOn = true
+  await send()
+  await renewSession().catch(() => {}) // which the user has been told; the change is made either way
+  if (!work.isGivenUp) return
+  void tellLateSuccess()
+  await new Promise(() => {})
 }
 
 /** Puts the stored session back. Nobody waits for it: each answer sets its own field. */

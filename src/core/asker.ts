@@ -1,0 +1,41 @@
+import { shallowRef, watch } from 'vue'
+import { tellLateSuccess } from './confirm'
+import { tellNews } from './flags'
+import type { Asker } from './http'
+import { underWay } from './overlay'
+import { backAt, topDesk } from './router/desks'
+import { isUnknown, isUnsure, settle } from './sent'
+
+/** Changes whenever an answer goes down with the action that was given up. */
+const lost = shallowRef({})
+
+/**
+ * Who sends a request: the action whose overlay shows, or the screen. Whoever has given the action up goes on to something
+ * else, which no late answer may touch: only the screen learns what was changed.
+ */
+export function asker(): Asker {
+  const desk = topDesk()
+  const overlay = underWay.value
+  const work = overlay?.work
+  return {
+    isBack: async () => void (overlay?.isOfApp || (await backAt(desk))),
+    isWaiting: () => !work?.isGivenUp || work.goesOn,
+    drop: () => void (lost.value = {}),
+    onChange(failure) {
+      if (!work) return
+      if (!failure) work.hasChanged = true
+      if (!work.isGivenUp) return
+      if (failure && !isUnknown(failure)) return settle(work)
+      tellNews()
+      if (!failure && !work.goesOn && isUnsure(work)) void tellLateSuccess()
+    },
+  }
+}
+
+/** What a screen shows is asked for anew when its answer has gone down with an action: nobody has given that up. */
+export const lasting = <Answer>(question: () => Promise<Answer>) =>
+  new Promise<Answer>((resolve, reject) => {
+    const ask = () => void question().then(resolve, reject).finally(stop)
+    const stop = watch(lost, ask, { flush: 'sync' })
+    ask()
+  })

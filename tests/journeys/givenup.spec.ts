@@ -1,0 +1,50 @@
+import type { Page } from '@playwright/test'
+import { expect, go, openApp, OWNER, signIn, test } from './app'
+
+/** Holds the answer to a change back until it is let go. */
+async function hold(page: Page, path: string) {
+  let letGo = () => {}
+  const isLetGo = new Promise<void>(resolve => (letGo = resolve))
+  const sent = page.waitForRequest(path)
+  await page.route(path, async route => {
+    const response = await route.fetch()
+    await isLetGo
+    await route.fulfill({ response })
+  })
+  return { sent, letGo }
+}
+/** It can be tapped after ten seconds, and a test has no time. */
+const stopWaiting = (page: Page) => page.locator('.my-loading__close').dispatchEvent('click')
+
+test('a new name that nobody has waited for stands on the screen behind its form', async ({ page }) => {
+  await openApp(page)
+  await signIn(page)
+  await go(page, '/personalInformation')
+  await page.getByText('昵称').click()
+  await page.getByPlaceholder('请输入昵称').fill('小美')
+  const { sent, letGo } = await hold(page, '**/api/tenantUser/updateSelfInfo')
+  await page.getByRole('button', { name: '保存' }).click()
+  await sent
+  await stopWaiting(page)
+  await page.goBack()
+  await page.getByRole('heading', { name: '个人信息设置' }).waitFor()
+  letGo()
+  await expect(page.getByText('小美')).toBeVisible()
+  await expect(page.getByText('之前提交的内容已经成功')).toBeVisible()
+})
+
+test('an order that was accepted after all no longer offers it', async ({ page }) => {
+  await openApp(page)
+  await signIn(page, { ...OWNER, username: '13800138003' })
+  await go(page, '/orderList')
+  await page.getByRole('heading', { name: '订单列表' }).waitFor()
+  await page.getByRole('article').first().click()
+  const accept = page.getByRole('button', { name: '接单', exact: true })
+  const { sent, letGo } = await hold(page, '**/api/takeOutMeal/makeMeal')
+  await accept.click()
+  await sent
+  await stopWaiting(page)
+  await expect(accept).toBeVisible()
+  letGo()
+  await expect(accept).toBeHidden()
+})
