@@ -1,3 +1,6 @@
+import { useAskUntilDone } from '@/core/askUntilDone'
+import type { Words } from '@/core/confirm'
+import { setFlag } from '@/core/flags'
 import { useOverlay } from '@/core/overlay'
 import { useStepBack } from '@/core/router'
 import { toast } from '@/store/toast'
@@ -12,6 +15,19 @@ export function useSave() {
   const stepBack = useStepBack()
   return (send: () => Promise<unknown>, done = '', waiting = '保存中') =>
     commit(waiting, async () => {
+      await send()
+      if (done) toast.success(done)
+      await stepBack()
+    })
+}
+
+/** The same for a record that is removed, after a question that stays open until it is. */
+export function useRemoval() {
+  const askUntilDone = useAskUntilDone()
+  const stepBack = useStepBack()
+  return (question: string, words: Words, send: () => Promise<unknown>, done = '', waiting = '正在删除') =>
+    askUntilDone(question, { ...words, danger: true }, waiting, async () => {
+      setFlag('refreshPage') // also when the answer is lost
       await send()
       if (done) toast.success(done)
       await stepBack()

@@ -17,6 +17,22 @@ test('a new member is added at the counter and found at once', async ({ page }) 
   await expect(row.getByRole('button', { name: '添加会员卡' })).toBeVisible()
 })
 
+test('a group that could not be removed is removed by one more tap on the open question', async ({ page, service }) => {
+  await openApp(page)
+  await signIn(page)
+  await go(page, '/memberGroup')
+  await page.getByRole('tab', { name: '自定义' }).click()
+  await page.getByText('还没有人').click()
+  await page.getByRole('button', { name: '删除此分组' }).click()
+  await service.mode({ fail: '/api/deleteLabelGroup' })
+  await page.getByRole('button', { name: '确定删除' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await service.mode({ fail: '' })
+  await page.getByRole('button', { name: '确定删除' }).click()
+  await expect(page.getByRole('article').filter({ hasText: '学生' })).toBeVisible()
+  await expect(page.getByText('还没有人')).toBeHidden()
+})
+
 test('a group keeps its members when its list fails to load', async ({ page, service }) => {
   await openApp(page)
   await signIn(page)

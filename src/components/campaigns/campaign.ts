@@ -1,4 +1,4 @@
-import { confirm } from '@/core/confirm'
+import { useAskUntilDone } from '@/core/askUntilDone'
 import { saveImageToPhone } from '@/core/images'
 import { useOverlay } from '@/core/overlay'
 import { isGranted, reqExternalStoragePermission } from '@/core/permissions'
@@ -15,17 +15,14 @@ interface Shelved {
 /** What a shop does with a group buy or a short-video activity, from its list and from its detail. */
 export function useCampaign() {
   const { run } = useOverlay()
+  const askUntilDone = useAskUntilDone()
   const { modifyCollageGoods, sendPoster } = useCollageStore()
 
   /** Puts it on the shelf or takes it off, by the way in which the screen changes it. */
-  async function shelve(
-    { id, state, expireState }: Shelved,
-    change: (send: () => Promise<unknown>) => Promise<unknown>,
-  ) {
+  function shelve({ id, state, expireState }: Shelved, change: (send: () => Promise<unknown>) => Promise<unknown>) {
     if (expireState) return toast.fail('该商品已过期，不能重新上架')
     const isOff = state === 'SOLD_OUT'
-    if (!(await confirm(`是否${isOff ? '上架' : '下架'}商品？`, { title: '提示' }))) return
-    return run('加载中', () =>
+    return askUntilDone(`是否${isOff ? '上架' : '下架'}商品？`, { title: '提示' }, '加载中', () =>
       change(() => modifyCollageGoods({ type: 2, id, value: isOff ? 1 : state === 'RACKING' ? 0 : undefined })),
     )
   }
