@@ -1,5 +1,6 @@
 // @vitest-environment node
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { MINUTE } from '@/core/date'
 import type {
   BillPayResult,
   BillSaveResult,
@@ -203,6 +204,27 @@ it('a payment that is decided after its bill was cancelled takes nothing', async
   expect((await post('/api/cancelBill', { bizId: data.bizId })).code).toBe(200)
   expect(state()).toEqual([20, 12, 1000, true])
   expect((await get<PayStateResult>('/api/queryBillPayState', { outTradeNo })).data.tradeState).toBe('REVERSE')
+})
+
+it('a payment that nobody asks about any more ends by itself, and another can follow', async () => {
+  const { post } = await till()
+  const { request } = stage()
+  const { data } = await post<BillSaveResult>('/api/addBillsDetail', { ...request, payModes: [WECHAT, CARD] })
+  const pay = async (ending: number, payMoney: number) => {
+    const authCode = `13000000000000000${ending}`
+    return (await post<BillPayResult>('/api/doBillPay', { bizId: data.bizId, authCode, payMoney, payMode: 'WECHAT' }))
+      .data
+  }
+  onTestFinished(() => void vi.useRealTimers())
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const later = async (ending: number, payMoney: number) => {
+    vi.setSystemTime(Date.now() + MINUTE)
+    return vi.waitUntil(() => pay(ending, payMoney), 10_000)
+  }
+  expect(await pay(2, 4)).toMatchObject({ needQuery: true })
+  expect(await later(1, 4)).toMatchObject({ needQuery: true })
+  // Only the second has brought money.
+  expect(await later(0, 6)).toEqual({ surplusMoney: 0 })
 })
 
 it('an order that is extended while its customer pays waits for the whole sum', async () => {
