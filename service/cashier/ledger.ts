@@ -134,8 +134,8 @@ export const isIncome = ({ isDiscount, payMode }: BillLine) => !isDiscount && pa
 export const incomeOf = ({ payDetail }: Pick<Bill, 'payDetail'>) => sumOf(payDetail, isIncome)
 
 /** Money counts until it has gone back, which is a bill of its own. */
-export const holdsMoney = ({ orderStatus, originalId }: Bill) =>
-  orderStatus === 'paid' || (!originalId && ['refund_applying', 'refunding'].includes(orderStatus))
+export const holdsMoney = ({ orderStatus, originalId, payTime }: Bill) =>
+  originalId ? orderStatus === 'paid' : !!payTime
 
 /** The lines of a bill that pays them back. */
 export const negative = (lines: Bill['payDetail']) =>

@@ -1,6 +1,8 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
+import type { Overview } from '@/store/dataCenter/types'
 import type { OrderEvaluate } from '@/store/evaluateList/types'
+import type { SalesAnalysis } from '@/store/reportForms/types'
 import type { MealOrder, MealOrderDetail } from '@/store/saleOrderList/types'
 import { shops } from '../account/people'
 import { bills, incomeOf } from '../cashier/ledger'
@@ -27,9 +29,10 @@ it('a takeaway goes from step to step, and none twice', async () => {
   expect((await list({ inProgress: 'false' })).some(order => order.id === id)).toBe(true)
 })
 
+const today = () => String(new Date().setHours(0, 0, 0, 0))
 /** What the workbench says has come in today. */
 const income = async (get: Awaited<ReturnType<typeof till>>['get']) =>
-  (await get('/api/bizFlowV2', { startTime: String(new Date().setHours(0, 0, 0, 0)) })).header.sumMoney
+  (await get('/api/bizFlowV2', { startTime: today() })).header.sumMoney
 
 it('an application for some dishes gives back what was chosen, by no way more than it holds', async () => {
   const { get, post } = await till()
@@ -63,13 +66,20 @@ it('whoever no longer wants an order gets all of it back, or goes without paying
   const cancelled = () => orders(({ refApply }) => refApply?.[0].applyType === 'order_cancel')
   const [takeaway] = cancelled().filter(({ orderMethod }) => orderMethod === 'TAKE_OUT_FOOD')
   const [table] = cancelled().filter(({ orderMethod }) => orderMethod === 'SCAN_CODE')
+  /** How many have paid today, and how many takeaways were not given back since. */
+  const sold = async () => [
+    (await get<SalesAnalysis>('/api/statisticalAnalysis', { startTime: today() })).data.totalData!.countOrder,
+    (await get<Overview>('/api/dataCenterOverviewNow')).data.todayOrderNum,
+  ]
   const before = await income(get)
+  const [paid, valid] = await sold()
   const count = bills.length
   for (const { orderId } of [takeaway, table])
     expect((await post('/api/order/refundAudit', { state: 'PASS', orderId })).code).toBe(200)
   expect(takeaway).toMatchObject({ orderStatus: 'paid', allRefund: true, beReversed: true })
   expect(await income(get)).toBeCloseTo(before - incomeOf(takeaway), 2)
   expect(table.orderStatus).toBe('cancel')
+  expect(await sold()).toEqual([paid, valid! - 1])
   expect(bills.length).toBe(count + 1)
 })
 

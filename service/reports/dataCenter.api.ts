@@ -10,6 +10,7 @@ import type {
   ServiceAnalysis,
   TrafficAnalysis,
 } from '@/store/dataCenter/types'
+import { isTakenBack } from '@/store/saleOrderList/rules'
 import type { Session } from '../account/people'
 import { get, getPage } from '../api'
 import { bills, type Bill } from '../cashier/ledger'
@@ -45,8 +46,11 @@ const percent = (part: number, whole: number) => (whole ? toCents(times(dividedB
 /** From nothing to something is no percentage. */
 const wave = (now: number, before: number) => (before || !now ? percent(minus(now, before), before) : undefined)
 
+/** Without those that were given back whole. */
+const valid = (some: Bill[]) => sales(some).filter(order => !isTakenBack(order)).length
+
 const people = (some: Bill[]) => new Set(sales(some).map(({ memberId, id }) => memberId ?? id))
-const perOrder = (some: Bill[]) => (sales(some).length ? toCents(dividedBy(income(some), sales(some).length)) : 0)
+const perOrder = (some: Bill[]) => (valid(some) ? toCents(dividedBy(income(some), valid(some))) : 0)
 const visitors = (some: Bill[]) => sales(some).length * VISITORS
 const ratio = (some: Bill[]) => percent(people(some).size, visitors(some))
 
@@ -60,8 +64,8 @@ get('/api/dataCenterOverviewNow', { fields }, ({ contrastDateType }, session): O
     predictMoneyWave: wave(expected(now), expected(before)),
     todayOrderMoney: income(now),
     orderMoneyWave: wave(income(now), income(before)),
-    todayOrderNum: sales(now).length,
-    orderNumWave: wave(sales(now).length, sales(before).length),
+    todayOrderNum: valid(now),
+    orderNumWave: wave(valid(now), valid(before)),
     todayViewNum: visitors(now),
     viewNumWave: wave(visitors(now), visitors(before)),
     todayOrderRatio: `${ratio(now)}%`,
@@ -100,8 +104,8 @@ get('/api/dataCenterHisOrderAys', { fields }, (question, session): OrderAnalysis
   return {
     orderMoney: income(now),
     orderMoneyWave: wave(income(now), income(before)),
-    orderNum: sales(now).length,
-    orderNumWave: wave(sales(now).length, sales(before).length),
+    orderNum: valid(now),
+    orderNumWave: wave(valid(now), valid(before)),
     avPerOrder: perOrder(now),
     avPerOrderWave: wave(perOrder(now), perOrder(before)),
   }
