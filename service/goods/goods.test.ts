@@ -108,6 +108,18 @@ it('lets a shop price what the enterprise has made, for itself', async () => {
   expect((await named('冰柠檬茶', owner)).shopSkuPrice).toBeUndefined()
 })
 
+it('a shop does without the member price that it has emptied, until it asks what the enterprise asks', async () => {
+  const { id } = await named('提拉米苏')
+  const [{ surplus: skuStock, ...sku }] = (await detail(id)).skus
+  const saved = async (memberPrice: unknown) => {
+    await manager.post('/api/goodsv2/editShopGoods', { id, skus: [{ ...sku, skuStock, memberPrice }] })
+    const { skuMemberPrice, shopSkuPrice } = await named('提拉米苏')
+    return [(await detail(id)).skus[0].memberPrice, skuMemberPrice, shopSkuPrice]
+  }
+  expect(await saved('')).toEqual([undefined, undefined, sku.skuPrice])
+  expect(await saved(sku.memberPrice)).toEqual([sku.memberPrice, sku.memberPrice, undefined])
+})
+
 it('a shop sells what it was given, class by class', async () => {
   const { rows } = await list(owner)
   const picked = rows.filter(({ goodsName }) => goodsName === '美式咖啡')

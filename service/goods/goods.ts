@@ -44,7 +44,7 @@ export interface Goods {
   skus: Sku[]
 }
 
-/** A SKU in one shop: its own prices, and what is left; without a `surplus` that is unlimited. */
+/** A SKU in one shop: its own prices, both or neither, and what is left; without a `surplus` that is unlimited. */
 type ShopSku = Partial<Pick<Sku, 'skuPrice' | 'memberPrice' | 'packCharge'>> & { surplus?: number }
 
 /** What a shop makes of a goods. */
@@ -87,9 +87,13 @@ export function valuesOf(pairs: Pair[]) {
 export const plainPairs = (one: Goods) =>
   one.attributes.flatMap(({ attributeId, values }) => values.map(id => ({ attributeId, id })))
 
+/** A shop that has a price of its own does without the enterprise's member price. */
+export const memberPriceOf = ({ memberPrice }: Pick<Sku, 'memberPrice'>, own?: ShopSku) =>
+  own?.skuPrice === undefined ? memberPrice : own.memberPrice
+
 export const inShop = (sku: Sku, own: ShopSku = {}) => ({
   skuPrice: sku.skuPrice,
-  skuMemberPrice: sku.memberPrice,
+  skuMemberPrice: memberPriceOf(sku, own),
   shopSkuPrice: own.skuPrice,
   shopSkuMemberPrice: own.memberPrice,
   packCharge: own.packCharge ?? sku.packCharge ?? 0,

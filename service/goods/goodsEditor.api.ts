@@ -10,6 +10,7 @@ import { refuse } from '../core/refusal'
 import {
   formerGoods,
   goods,
+  memberPriceOf,
   offerOf,
   offers,
   plainPairs,
@@ -56,7 +57,7 @@ get('/api/goodsv3/queryGoodsDetail', { fields: { goodsId: filled, shopId: text }
       return {
         ...sku,
         skuPrice: own?.skuPrice ?? sku.skuPrice,
-        memberPrice: own?.memberPrice ?? sku.memberPrice,
+        memberPrice: memberPriceOf(sku, own),
         packCharge: own?.packCharge ?? sku.packCharge,
         attrs,
         ...(shopId && { surplus: own?.surplus ?? -1 }),
@@ -181,11 +182,12 @@ post(
     const offer = offerOf(session.shop?.id ?? '', id) ?? refuse('请切换到门店岗位')
     for (const { id, skuPrice, memberPrice, packCharge, skuStock } of skus) {
       const sku = one.skus.find(sku => sku.id === id) ?? refuse('商品规格不存在或已删除')
-      const unless = (common?: number, own?: number) => (own === common ? undefined : own)
+      const prices = { skuPrice: amount(skuPrice) ?? sku.skuPrice, memberPrice: amount(memberPrice) }
+      const isCommon = prices.skuPrice === sku.skuPrice && prices.memberPrice === sku.memberPrice
+      const fee = amount(packCharge) ?? 0
       offer.skus[sku.id] = {
-        skuPrice: unless(sku.skuPrice, amount(skuPrice)),
-        memberPrice: unless(sku.memberPrice, amount(memberPrice)),
-        packCharge: unless(sku.packCharge, amount(packCharge)),
+        ...(!isCommon && prices),
+        packCharge: fee === (sku.packCharge ?? 0) ? undefined : fee,
         surplus: stock(skuStock),
       }
     }

@@ -1,7 +1,7 @@
 import type { GoodsFilter, GoodsInfo } from '@/store/goods/types'
 import type { Session } from '../account/people'
 import { mentions } from '../core/data'
-import { goods, inShop, offers, plainPairs, shopAsked, valuesOf, type Goods, type Offer } from './goods'
+import { goods, inShop, memberPriceOf, offers, plainPairs, shopAsked, valuesOf, type Goods, type Offer } from './goods'
 import { classesOf, sells } from './goodsClasses'
 
 function goodsInfo(one: Goods, classId: string, offer?: Offer): GoodsInfo {
@@ -47,7 +47,7 @@ const sales = (goodsId: string) =>
   offers.reduce((sum, offer) => sum + (offer.goodsId === goodsId ? offer.monthSales : 0), 0)
 
 const hasMemberPrice = (one: Goods, offer?: Offer) =>
-  one.skus.some(({ id, memberPrice }) => memberPrice !== undefined || offer?.skus[id]?.memberPrice !== undefined)
+  one.skus.some(sku => memberPriceOf(sku, offer?.skus[sku.id]) !== undefined)
 
 /** The classes with the rows that pass; the enterprise sees everything, a shop what it sells. */
 export function listed(session: Session, { shopId: asked, onlyShelves, keyword = '', tabKey }: GoodsFilter) {
