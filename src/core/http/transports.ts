@@ -98,8 +98,10 @@ export async function sendByPage(config: RequestConfig, token?: string): Promise
   const line = new AbortController() // the web views of older phones have no `AbortSignal.timeout`
   const timer = setTimeout(() => line.abort(), 500_000)
   try {
+    const early = takeEarly(url, token)
+    // Nothing waits where there is none: what a screen asks for is to leave before the screen is drawn.
     const response =
-      (await takeEarly(url, token)) ??
+      (early && (await early)) ??
       (await fetch(withQuery(config), {
         method: upload ? 'POST' : method.toUpperCase(),
         headers: { ...(isPath(url) && !upload ? JSON_TYPE : {}), ...(token ? { Authorization: token } : {}) },
