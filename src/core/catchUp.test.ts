@@ -7,6 +7,7 @@ interface Card {
   price?: number | string
   gift?: string
   shops?: string[]
+  limit?: { count: number | string }
 }
 
 it.each<[string, form: Card, now: Card, saved: Card, disputed: string[]]>([
@@ -25,7 +26,9 @@ it.each<[string, form: Card, now: Card, saved: Card, disputed: string[]]>([
     [],
   ],
   ['both have changed the same', { price: '6' }, { price: 8 }, { price: '6' }, ['price']],
-  ['both have changed it alike', { price: '8' }, { price: 8 }, { price: '8' }, []],
+  ['both have changed it alike', { price: '8.00' }, { price: 8 }, { price: '8.00' }, []],
+  ['a number within', { limit: { count: '010' } }, { limit: { count: 10 } }, { limit: { count: '010' } }, []],
+  ['a code is another one without its zeros', { gift: '007' }, { gift: '7' }, { gift: '007' }, ['gift']],
   [
     'what was empty and is filled in by others',
     { price: 5, shops: ['a'] },
@@ -42,9 +45,9 @@ it.each<[string, form: Card, now: Card, saved: Card, disputed: string[]]>([
 it('a mistake that was stored though its answer was lost can be put right', async () => {
   const stored: Card = { price: 5, gift: 'mug' }
   const { begin, catchUp } = effectScope().run(() => useCatchUp<Card>(async () => stored))!
-  const form = { ...begin(stored), price: 50 }
+  const form: Card = { ...begin(stored), price: '050.50' }
   expect(await catchUp(form)).toBe(true)
-  Object.assign(stored, { price: 50, gift: 'cup' })
+  Object.assign(stored, { price: 50.5, gift: 'cup' })
   form.price = 5
   expect(await catchUp(form)).toBe(true)
   expect(form).toEqual({ price: 5, gift: 'cup' })

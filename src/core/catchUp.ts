@@ -3,22 +3,28 @@ import { confirm } from './confirm'
 import { useLoad } from './load'
 import { useOverlay } from './overlay'
 
-/** A number may have been typed, and nothing is written in several ways. */
-const written = (value: unknown) =>
-  value || value === 0 ? JSON.stringify(value, (_, part) => (typeof part === 'number' ? String(part) : part)) : ''
+const isNothing = (value: unknown) => !value && value !== 0
+type Parts = Record<string, unknown>
+
+/** What is a number on one side may have been typed on the other ("600.50"), and nothing is written in several ways. */
+function isSame(one: unknown, other: unknown): boolean {
+  if (isNothing(one) || isNothing(other)) return isNothing(one) && isNothing(other)
+  if (typeof one === 'number' || typeof other === 'number') return Number(one) === Number(other)
+  if (typeof one !== 'object' || typeof other !== 'object') return one === other
+  return Object.keys({ ...one, ...other }).every(key => isSame((one as Parts)[key], (other as Parts)[key]))
+}
 
 /**
  * Brings into a form what others have changed of its record since it was `shown`. Answers the fields that the user has
  * changed as well, which stay as they are.
  */
 export function takeOver<Form extends object>(form: Form, shown: Partial<Form>, now: Partial<Form>) {
-  const isSame = (one: Partial<Form>, other: Partial<Form>) => (key: keyof Form) =>
-    written(one[key]) === written(other[key])
+  const isAlike = (one: Partial<Form>, other: Partial<Form>) => (key: keyof Form) => isSame(one[key], other[key])
   // What was empty may be missing in the form, and has been filled in since.
   const keys = [...Object.keys(form), ...Object.keys(now).filter(key => !(key in form) && !(key in shown))]
-  const changed = (keys as (keyof Form)[]).filter(key => !isSame(shown, now)(key) && !isSame(form, now)(key))
-  for (const key of changed.filter(isSame(form, shown))) form[key] = now[key] as Form[typeof key]
-  return changed.filter(key => !isSame(form, now)(key))
+  const changed = (keys as (keyof Form)[]).filter(key => !isAlike(shown, now)(key) && !isAlike(form, now)(key))
+  for (const key of changed.filter(isAlike(form, shown))) form[key] = now[key] as Form[typeof key]
+  return changed.filter(key => !isAlike(form, now)(key))
 }
 
 /**
@@ -48,7 +54,7 @@ export function useCatchUp<Form extends object>(read: () => Promise<Form | Parti
     const stored = await run('正在核对', async () => (await read()) ?? shown!)
     if (!stored) return false
     settle()
-    const own = (Object.keys(sent) as (keyof Form)[]).filter(key => written(sent[key]) === written(stored[key]))
+    const own = (Object.keys(sent) as (keyof Form)[]).filter(key => isSame(sent[key], stored[key]))
     const disputed = takeOver(form, Object.assign(shown, ...own.map(key => ({ [key]: stored[key] }))), stored)
     const words = { confirmButtonText: '仍要保存', cancelButtonText: '查看最新' }
     const isKept = !disputed.length || (await confirm('您填写期间，他人修改了同一内容，仍要保存您填写的吗？', words))
