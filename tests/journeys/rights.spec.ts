@@ -67,6 +67,21 @@ test('a post that clerks hold is not deleted but leads to them', async ({ page }
   await expect(page.getByRole('article')).toHaveCount(2)
 })
 
+test('a clerk whom somebody else has given another post keeps it', async ({ page, context }) => {
+  const clerk = (phone: Page) => phone.getByRole('article').filter({ hasText: '李雷' })
+  const other = await context.newPage()
+  await other.goto('/')
+  for (const phone of [page, other]) {
+    await go(phone, '/clerk')
+    await clerk(phone).getByRole('button', { name: '编辑' }).click()
+  }
+  await pick(other, '岗位', '店长')
+  await save(other).click()
+  await expect(clerk(other)).toContainText('国贸店 店长')
+  await save(page).click()
+  await expect(clerk(page)).toContainText('国贸店 店长')
+})
+
 test('a post whose rights did not load keeps them', async ({ page, service }) => {
   const saves: string[] = []
   page.on('request', request => request.url().includes('updateStation') && saves.push(request.url()))
