@@ -9,8 +9,8 @@ export const useReminderStore = defineStore('reminder', {
     addServiceReminder: post<ReminderForm>('/api/addServiceReminder'),
     editServiceReminder: post<ReminderForm>('/api/editServiceReminder'),
     queryReminderInfo: get<{ id: string }, ServiceReminder>('/api/queryReminderInfo'),
-    /** When such a reminder falls due next. */
-    calcReminderTime: get<RepeatQuestion, number | undefined>('/api/calcReminderTime', { quiet: true }),
+    /** When such a reminder falls due next: milliseconds, which stay a text where the service writes them as one. */
+    calcReminderTime: get<RepeatQuestion, number | string | undefined>('/api/calcReminderTime', { quiet: true }),
     /** What reminders were lately about. */
     queryNearServiceList: getList<void, { content: string }>('/api/queryNearServiceList'),
   },
