@@ -7,17 +7,28 @@ const at = (text: string) => new Date(text.replace(' ', 'T')).getTime()
 
 it('sends a validity from the receipt or a period of whole days, never both', () => {
   expect(couponForm(draft({ start: '2025/03/01', end: '2025/03/31' }))).toMatchObject({
+    activeKey: 1,
     expireDays: '-1,0,0',
     useStartMillisecond: '',
     useEndMillisecond: '',
     allShop: true,
   })
-  expect(couponForm(draft({ fixed: true, start: '2025/03/01', end: '2025/03/31', shopIds: ['1'] }))).toMatchObject({
+  const fixed = { fixed: true, start: '2025/03/01', end: '2025/03/31', expireDays: '' }
+  expect(couponForm(draft({ ...fixed, shopIds: ['1'] }))).toMatchObject({
+    activeKey: 2,
     expireDays: '',
+    Valid_until: '永久有效',
     useStartMillisecond: at('2025-03-01 00:00:00'),
     useEndMillisecond: at('2025-03-31 23:59:59'),
     allShop: false,
   })
+})
+
+it('sends of an expansion coupon neither shops nor how its form stands', () => {
+  const [voucher, expansion] = (['FULL', 'EXPAND'] as const).map(kind => Object.keys(couponForm(newDraft(kind))))
+  const own = 'allShop shopIds activeKey isTime isDown activeEffectKey showLimit canUseLimitValue'.split(' ')
+  expect(voucher.filter(name => !expansion.includes(name))).toEqual(own)
+  expect(expansion.filter(name => !voucher.includes(name))).toEqual(['maxExpandMoney'])
 })
 
 it.each<[string, Partial<CouponDraft>, boolean]>([

@@ -11,8 +11,9 @@ export const newDraft = (discountType: CouponKind) => ({
   enoughNum: '',
   expandMoney: '',
   maxExpandMoney: '',
-  /** Valid from `start` to `end`, "yyyy/MM/dd", instead of `expireDays`. */
+  /** Valid from `start` to `end`, "yyyy/MM/dd", instead of `expireDays`; `isTime` once such a period was asked for. */
   fixed: false,
+  isTime: false,
   start: '',
   end: '',
   expireDays: '-1,0,0',
@@ -22,6 +23,8 @@ export const newDraft = (discountType: CouponKind) => ({
   canUseLimit: 'day' as UseLimit,
   limitNum: '',
   description: '',
+  /** The fields that few need are shown. */
+  isDown: false,
   /** None: every shop. */
   shopIds: [] as string[],
 })
@@ -35,19 +38,32 @@ export const USE_LIMITS: { text: string; value: UseLimit }[] = [
 
 const LAST_SECOND = 86_399_000
 
+/** The validity from the receipt; until one is picked anew, after a fixed period, for ever is offered. */
+export const countedWords = ({ expireDays }: CouponDraft) => validityWords(expireDays) || '永久有效'
+
 /** What the service is sent, and what the preview shows. */
-export function couponForm({ fixed, start, end, shopIds, maxExpandMoney, ...draft }: CouponDraft): CouponForm {
+export function couponForm(coupon: CouponDraft): CouponForm {
+  const { fixed, start, end, isTime, isDown, shopIds, maxExpandMoney, ...draft } = coupon
+  /** How the form stands, which the service is told as well. */
+  const look = {
+    activeKey: fixed ? 2 : 1,
+    isTime,
+    isDown,
+    activeEffectKey: draft.useStartType,
+    showLimit: false,
+    canUseLimitValue: draft.canUseLimit,
+  } as const
   return {
     ...draft,
     discount_type_name: COUPON_KINDS[draft.discountType],
     expireDays: fixed ? '' : draft.expireDays,
     Valid_untilVal: draft.expireDays,
-    Valid_until: validityWords(draft.expireDays),
+    Valid_until: countedWords(coupon),
     useStartMillisecond: fixed && start ? getDateTime(start) : '',
     useEndMillisecond: fixed && end ? getDateTime(end) + LAST_SECOND : '',
     coverImg: '',
     // An expansion coupon is good in every shop.
-    ...(draft.discountType === 'EXPAND' ? { maxExpandMoney } : { allShop: !shopIds.length, shopIds }),
+    ...(draft.discountType === 'EXPAND' ? { maxExpandMoney } : { allShop: !shopIds.length, shopIds, ...look }),
   }
 }
 

@@ -81,6 +81,13 @@ export interface CouponForm {
   coverImg: string
   allShop?: boolean
   shopIds?: string[]
+  /** 1 counts the validity from the receipt, 2 is a fixed period; the rest tells what the form has shown. */
+  activeKey?: 1 | 2
+  isTime?: boolean
+  isDown?: boolean
+  activeEffectKey?: 0 | 1
+  showLimit?: boolean
+  canUseLimitValue?: UseLimit
 }
 
 /** A coupon that a member holds. */
