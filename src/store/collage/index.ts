@@ -30,8 +30,8 @@ export const useCollageStore = defineStore('collage', {
     ),
     addGoods: post<CollageGoodsForm>('/api/collage/addGoods'),
     shopListByGoodsId: getList<{ goodsId: string }, { shopId: string }>('/api/collage/shopListByGoodsId'),
-    /** Type 1 deletes; 2 puts on the shelf (`value` 1) or takes off it. */
-    modifyCollageGoods: post<{ type: 1 | 2; id: string; value?: 0 | 1 }>('/api/modifyCollageGoods'),
+    /** Type 1 deletes, which is "1" for a short-video activity; 2 puts on the shelf (`value` 1) or takes off it. */
+    modifyCollageGoods: post<{ type: 1 | 2 | '1'; id: string; value?: 0 | 1 }>('/api/modifyCollageGoods'),
     /** Answers the address of the poster that the service draws. */
     sendPoster: get<{ collageGoodsId: string }, string>('/api/sendPoster'),
 
