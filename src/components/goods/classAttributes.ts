@@ -26,8 +26,8 @@ export function useClassAttributes({ productClassificationId = '', goodsClassifi
   if (!productClassificationId) loading.value = reactive([])
   const attributes = computed<ClassAttribute[]>(() => loading.value ?? [])
 
-  /** A class that is saved before its attributes have come would lose them. */
-  const complete = async () => void (loading.value ??= await ask())
+  /** A class is saved with its attributes: those that have not come, or what others have added since, would be lost. */
+  const complete = async () => void (productClassificationId && (loading.value = await ask()))
 
   /** After a refusal too the list shows what the service has. */
   const change = async (save: () => Promise<unknown>, draft: () => unknown) =>
