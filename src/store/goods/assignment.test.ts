@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { assigned, classState, markOf, toggledClass, toggledGoods, type Marks } from './assignment'
+import { assigned, classState, markNow, markOf, toggledClass, toggledGoods, type Marks } from './assignment'
 import type { AssignableGoods, GoodsClass } from './types'
 
 const goods = ['a', 'b'].map(id => ({ id, classId: 'c' }) as AssignableGoods)
@@ -25,4 +25,15 @@ it('sends the goods that are on, also of a class that is off, and then the class
     { clazz: 'd', id: 'a' },
     { clazz: 'c', id: null },
   ])
+})
+
+it.each<[string, string, Partial<AssignableGoods>[], string | undefined]>([
+  ['is still there', 'c a', [{ id: 'a', goodsName: '抄手' }], 'c a'],
+  ['was edited', 'c a', [{ id: 'b' }, { id: 'x' }], 'c x'],
+  ['was deleted, and another has its name', 'c a', [{ id: 'b' }], undefined],
+  ['was edited and renamed', 'c a', [{ id: 'x', goodsName: '抄手' }], undefined],
+  ['is a class', 'c ', [], 'c '],
+])('the mark of a goods that %s', (_, mark, rows, now) => {
+  const noodles = (row: Partial<AssignableGoods>) => ({ classId: 'c', goodsName: '面', ...row }) as AssignableGoods
+  expect(markNow(mark, [{ id: 'a' }, { id: 'b' }].map(noodles), rows.map(noodles))).toBe(now)
 })

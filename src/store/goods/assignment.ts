@@ -18,6 +18,17 @@ export interface ShopGoods {
 
 export const markOf = (classId: string, goodsId = '') => `${classId} ${goodsId}`
 
+/** What the mark of a goods has become: an edited one lives on under another id, in its class and with its name. */
+export function markNow(mark: string, before: readonly AssignableGoods[], now: readonly AssignableGoods[]) {
+  const isMarked = ({ id, classId }: AssignableGoods) => markOf(classId, id) === mark
+  const edited = !now.some(isMarked) && before.find(isMarked)
+  if (!edited) return mark
+  const known = new Set(before.map(({ id }) => id))
+  const { classId, goodsName } = edited
+  const heir = now.find(one => one.classId === classId && one.goodsName === goodsName && !known.has(one.id))
+  return heir && markOf(classId, heir.id)
+}
+
 /** "part" is also a class that the shop sells while there is nothing in it. */
 export function classState(classId: string, goods: readonly AssignableGoods[], marks: Marks) {
   if (!marks.has(markOf(classId))) return 'off'
