@@ -1,5 +1,5 @@
 import type { Browser, Page } from '@playwright/test'
-import { expect, openApp, OWNER, signIn, test } from './app'
+import { expect, go, openApp, OWNER, signIn, test } from './app'
 
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const add = (page: Page, name: string) =>
@@ -8,10 +8,10 @@ const add = (page: Page, name: string) =>
 const as = (phone: Page, username: string) =>
   openApp(phone, '/phone.html').then(() => signIn(phone, { ...OWNER, username }))
 
-/** A phone of a second clerk of the shop. */
-async function another(browser: Browser, baseURL?: string) {
+/** A second phone: of a clerk of the shop, unless somebody else is named. */
+async function another(browser: Browser, baseURL?: string, username = '13800138004') {
   const phone = await (await browser.newContext({ baseURL })).newPage()
-  await as(phone, '13800138004')
+  await as(phone, username)
   return phone
 }
 
@@ -76,4 +76,35 @@ test('a coupon, a balance and points that another till has used are no longer on
   await expect(other.getByText('-¥268.5')).toBeHidden()
   await pay(other)
   await expect(other.getByText('流水添加成功')).toBeVisible()
+})
+
+test('a dish that two people edit keeps what both have changed, and can be taken off sale after it', async ({
+  page,
+  browser,
+  baseURL,
+}) => {
+  await as(page, '13800138003')
+  const other = await another(browser, baseURL, OWNER.username)
+  const dish = (phone: Page, name: string) => phone.getByRole('article').filter({ hasText: name })
+  for (const phone of [page, other]) {
+    await go(phone, '/goodsManage')
+    await tap(phone, '甜品')
+    await dish(phone, '主厨当日手作甜品').click()
+  }
+  await other.getByPlaceholder('商品描述信息').fill('请提前一天预订')
+  await page.getByPlaceholder('请输入商品名称').fill('手作甜品')
+  await tap(page, '保存')
+  await expect(page.getByText('修改商品成功')).toBeVisible()
+  await tap(page, '返回')
+  await expect(dish(page, '手作甜品')).toBeVisible()
+
+  await tap(other, '保存')
+  await expect(other.getByText('修改商品成功')).toBeVisible()
+  await expect(other.getByPlaceholder('请输入商品名称')).toHaveValue('手作甜品')
+  await expect(other.getByPlaceholder('商品描述信息')).toHaveValue('请提前一天预订')
+
+  await dish(page, '手作甜品').getByRole('button', { name: '下架' }).click()
+  await tap(page, '确定') // it has another id by now
+  await dish(page, '手作甜品').getByRole('button', { name: '下架' }).click()
+  await expect(dish(page, '手作甜品').getByRole('button', { name: '上架' })).toBeVisible()
 })

@@ -8,9 +8,12 @@ import {
   emptyForm,
   formOf,
   mainClass,
+  partsOf,
   saveBody,
   saveRefusal,
   skuDrafts,
+  withFiguresTyped,
+  type GoodsParts,
 } from '@/store/goods/editor'
 import type { AttrChoice, GoodsClassInfo, GoodsDetail, GoodsLabel, SkuDraft } from '@/store/goods/types'
 import { toast } from '@/store/toast'
@@ -60,6 +63,23 @@ export function useGoodsEditor() {
     choose({ showClazz: names, chooseClazz, chooseAttr, skus: skuDrafts(detail, chooseAttr) })
   }
 
+  const parts = () => partsOf(form, chosen(), goods.chooseAttr)
+
+  /** Shows what others have made of the goods, where it differs from what is chosen here; `current` is what is to stand. */
+  function adopt(current: GoodsParts, stored: GoodsDetail) {
+    const { classes, pictures: files, specs, ...fields } = current
+    const own = parts()
+    Object.assign(form, fields)
+    if (files !== own.pictures) pictures.value = tilesOf(stored.imgs)
+    if (classes !== own.classes) {
+      goods.setChooseClazz(stored.clazz)
+      showClazz.value = namesOf(stored.clazz).join('、')
+    }
+    if (String(specs) === String(own.specs)) return
+    goods.setChooseAttr(attrChoices(stored))
+    goods.setSkus(withFiguresTyped(skuDrafts(stored, goods.chooseAttr), goods.skus))
+  }
+
   /** Each type keeps what was chosen for it. */
   const left: Partial<Record<GoodsLabel, Chosen>> = {}
   function onChangeType(label: GoodsLabel) {
@@ -98,5 +118,5 @@ export function useGoodsEditor() {
     return refusal ? void toast.fail(refusal) : saveBody(form, chosen(), goods.chooseAttr, isShelves)
   }
 
-  return { form, pictures, showClazz, baseName, take, onChangeType, goChooseClazz, goChooseAttr, body }
+  return { form, pictures, showClazz, baseName, take, parts, adopt, onChangeType, goChooseClazz, goChooseAttr, body }
 }

@@ -5,6 +5,9 @@ import type { GoodsClass, GoodsHeader, GoodsInfo, SkuStockEntry } from './types'
  * A class holds the beginning of its goods, never a part from the middle.
  */
 
+/** The size of a page that holds them all, or all of a class. */
+export const ALL_GOODS = 9_999_999
+
 export interface ClassRows extends GoodsClass {
   data: readonly GoodsInfo[]
 }

@@ -6,13 +6,16 @@ import {
   emptyForm,
   formatLimit,
   formOf,
+  partsOf,
+  rowNow,
   saveBody,
   saveRefusal,
   skuDrafts,
+  storedParts,
   withFiguresNow,
   withStock,
 } from './editor'
-import type { GoodsClassInfo, GoodsDetail, SkuDraft } from './types'
+import type { GoodsClassInfo, GoodsDetail, GoodsInfo, SkuDraft } from './types'
 
 const main: GoodsClassInfo = {
   id: 'm',
@@ -119,6 +122,33 @@ it('a price that was sent by mistake is put right, though its answer was lost', 
   const sent = [{ ...right, skuPrice: '2000.0' }]
   expect(withFiguresNow([right], detail, now, sent)[0].skuPrice).toBe(20)
 })
+
+it('whoever has only looked through the classes and SKUs, or typed a price, has changed no part of a goods', () => {
+  const choices = attrChoices(detail)
+  const skus = skuDrafts(detail, choices).map(sku => ({ ...sku, skuPrice: '99', skuStock: 1 }))
+  const chosen = { classes: [other, { ...main, productCount: 7 }], skus: skus.reverse(), pictures: [] }
+  expect(partsOf(formOf(detail), chosen, choices.reverse())).toEqual(storedParts(detail))
+})
+
+it.each<[string, Partial<GoodsInfo>[], string | undefined]>([
+  [
+    'by a SKU, whatever it is called',
+    [
+      { id: 'a', goodsName: '拿铁', classId: 'm' },
+      { id: 'b', skuId: 's2' },
+    ],
+    'b',
+  ],
+  [
+    'by its class and its name',
+    [
+      { id: 'a', goodsName: '拿铁', classId: 'x' },
+      { id: 'b', goodsName: '拿铁', classId: 'o' },
+    ],
+    'b',
+  ],
+  ['or not at all', [{ id: 'a', goodsName: '美式', classId: 'm' }], undefined],
+])('a goods that has another id is found %s', (_, rows, id) => expect(rowNow(detail, rows as GoodsInfo[])?.id).toBe(id))
 
 it('what was taken off sale while it was edited stays off', () => {
   const opened = { ...detail, isShelves: true }

@@ -1,5 +1,17 @@
+import { sameId } from '@/core/ids'
 import { isEmpty, typedAmount } from '@/core/text'
-import type { AttrChoice, GoodsClassInfo, GoodsDetail, GoodsLabel, GoodsSaveBody, SkuDraft, StoredSku } from './types'
+import { tilesOf } from '@/core/tiles'
+import { skuKey } from './sku'
+import type {
+  AttrChoice,
+  GoodsClassInfo,
+  GoodsDetail,
+  GoodsInfo,
+  GoodsLabel,
+  GoodsSaveBody,
+  SkuDraft,
+  StoredSku,
+} from './types'
 
 /*
  * A goods under edit: what its form holds. Its classes, attributes and SKUs are chosen on screens of their own and wait
@@ -152,10 +164,47 @@ function stockOf({ surplus, skuStock }: Pick<StoredSku, 'surplus' | 'skuStock'>)
   return Number(left) === -1 ? '' : left
 }
 
+/**
+ * What two people may change of one goods, part by part, whatever the order in which it was chosen. Prices and stock have
+ * a rule of their own.
+ */
+export const partsOf = (
+  { servicePrice, serviceMemberPrice, servicePackCharge, ...form }: GoodsForm,
+  { classes, skus, pictures }: Chosen,
+  choices: readonly AttrChoice[],
+) => ({
+  ...form,
+  classes: String(classes.map(({ id }) => id).sort()),
+  pictures: String(pictures),
+  specs: [
+    skuKey(choices.flatMap(({ values }) => values)),
+    ...skus.map(({ attr, skuName, coverPic, skuCode }) => String([skuKey(attr), skuName, coverPic, skuCode])).sort(),
+  ],
+})
+export type GoodsParts = ReturnType<typeof partsOf>
+
+export function storedParts(detail: GoodsDetail) {
+  const choices = attrChoices(detail)
+  const pictures = tilesOf(detail.imgs).map(({ id }) => id)
+  return partsOf(formOf(detail), { classes: detail.clazz ?? [], skus: skuDrafts(detail, choices), pictures }, choices)
+}
+
+/** The row of a goods that somebody has edited: it lives on under another id, with its SKUs, or its class and its name. */
+export const rowNow = ({ skus = [], clazz = [], goodsName }: GoodsDetail, rows: readonly GoodsInfo[]) =>
+  rows.find(({ skuId }) => skus.some(({ id }) => sameId(id, skuId))) ??
+  rows.find(row => row.goodsName === goodsName && clazz.some(({ id }) => sameId(id, row.classId)))
+
 const FIGURES = ['skuPrice', 'memberPrice', 'packCharge', 'skuStock'] as const
 type Figure = SkuDraft[(typeof FIGURES)[number]]
 const isSame = (one: Figure, other: Figure) =>
   isEmpty(one) === isEmpty(other) && Number(one ?? 0) === Number(other ?? 0)
+
+/** The SKUs that others have chosen meanwhile, with the figures that were typed here. */
+export const withFiguresTyped = (skus: readonly SkuDraft[], typed: readonly SkuDraft[]) =>
+  skus.map(sku => {
+    const own = typed.find(({ attr }) => skuKey(attr) === skuKey(sku.attr))
+    return own ? { ...sku, ...Object.fromEntries(FIGURES.map(key => [key, own[key]])) } : sku
+  })
 
 /**
  * While a goods is edited the counter sells, and others change prices: what nobody has typed here is saved as it is now.
