@@ -1,6 +1,5 @@
 import { ref, watch } from 'vue'
 import { useCatchUp } from '@/core/catchUp'
-import { setFlag } from '@/core/flags'
 import { quietly, type RequestFailure } from '@/core/http'
 import { useLoad } from '@/core/load'
 import { routeQuery } from '@/core/router'
@@ -11,6 +10,7 @@ import type { GoodsDetail } from '@/store/goods/types'
 import { useShopStore } from '@/store/shop'
 import { mine } from '@/store/user'
 import type { GoodsEditor } from './goodsEditor'
+import { renewGoods } from './renewGoods'
 
 /** The goods that the address names, for an editor that changes it while others may do so too. */
 export function useStoredGoods(editor: GoodsEditor) {
@@ -19,23 +19,15 @@ export function useStoredGoods(editor: GoodsEditor) {
   /** An edited goods lives on under another id. */
   const goodsId = ref(routeQuery().goodsId ?? '')
 
-  const query = () =>
-    goods.queryGoodsDetail({ goodsId: goodsId.value, shopId }).catch(failure => {
-      setFlag('refreshPage') // the list behind has a goods that is no longer there
-      throw failure
-    })
+  const query = () => goods.queryGoodsDetail({ goodsId: goodsId.value, shopId }).catch(renewGoods)
   const detail = useLoad(query)
 
   /** Whoever else has edited it has given it another id. */
   const findAgain = () =>
     quietly(query).catch(async (failure: RequestFailure) => {
       if (failure.code) {
-        const { data } = await goods.queryGoodsListForTenant({
-          ...mine(),
-          onlyShelves: false,
-          page: 0,
-          size: ALL_GOODS,
-        })
+        const all = { ...mine(), onlyShelves: false, page: 0, size: ALL_GOODS }
+        const { data } = await goods.queryGoodsListForTenant(all)
         goodsId.value = rowNow(detail.value!, data)?.id ?? goodsId.value
       }
       return query()
