@@ -58,6 +58,7 @@ export function useCatchUp<Form extends object>(read: () => Promise<Form | Parti
     const disputed = takeOver(form, Object.assign(shown, ...own.map(key => ({ [key]: stored[key] }))), stored)
     const words = { confirmButtonText: '仍要保存', cancelButtonText: '查看最新' }
     const isKept = !disputed.length || (await confirm('您填写期间，他人修改了同一内容，仍要保存您填写的吗？', words))
+    if (isKept === undefined) return false
     begin(stored) // whoever has left the question is asked again
     if (!isKept) for (const key of disputed) form[key] = stored[key] as Form[typeof key]
     if (isKept) sent = copy(form)

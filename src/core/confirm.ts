@@ -13,10 +13,10 @@ export async function notice(message: string) {
 export const tellLateSuccess = () => notice('之前提交的内容已经成功')
 
 /**
- * Opens a dialog about the screen that shows now, and answers whether it was agreed to. Whoever looks at a notification
+ * Opens a dialog about the screen that shows now, and answers whether it was agreed to; nothing when the back key has closed it. Whoever looks at a notification
  * meanwhile is asked again when they are back. Whoever leaves the screen has answered nothing: nothing follows.
  */
-async function ask(options: DialogOptions, desk = topDesk(), path = workedOn().fullPath): Promise<boolean> {
+async function ask(options: DialogOptions, desk = topDesk(), path = workedOn().fullPath): Promise<boolean | undefined> {
   const dialogs = await import('./dialogs')
   await backAt(desk)
   await pause(0) // a step in the history, as that back from the notification, closes the kit's dialogs
@@ -29,12 +29,12 @@ async function ask(options: DialogOptions, desk = topDesk(), path = workedOn().f
       dialogs.closeDialog()
       resolve(ask(options, desk, path))
     })
-    const answer = (isAgreed: boolean) => {
+    const answer = (isAgreed?: boolean) => {
       stop()
       resolve(isAgreed)
     }
     // The back key closes it without a word. The router then takes the step back, which is one more event.
-    const onClose = () => window.addEventListener('popstate', () => setTimeout(answer, 0, false), { once: true })
+    const onClose = () => window.addEventListener('popstate', () => setTimeout(answer), { once: true })
     dialogs.showDialog(Object.assign({ 'onUpdate:show': onClose }, options)).then(
       () => answer(true),
       () => answer(false),

@@ -37,13 +37,13 @@ const drop = (name: unknown) => void (alivePages.value = alivePages.value.filter
  * Asks before a step back loses what took long to do: `askBeforeBack(() => plan.size > 0, () => confirm('清空？'))`. The
  * step is taken back at once, and made again after a yes.
  */
-export function askBeforeBack(isAtStake: () => boolean, ask: () => Promise<boolean>) {
+export function askBeforeBack(isAtStake: () => boolean, ask: () => Promise<boolean | undefined>) {
   const own = place()
   const stepBack = useStepBack()
   let isAgreed = false
   onBeforeRouteLeave(() => {
     if (isAgreed || place() >= own || isCovered() || !isAtStake()) return
-    const question = async () => (isAgreed = await ask()) && stepBack()
+    const question = async () => (isAgreed = !!(await ask())) && stepBack()
     // The kit's dialogs close when the history moves, as it does once more to take the step back.
     window.addEventListener('popstate', () => setTimeout(question), { once: true })
     return false

@@ -36,6 +36,7 @@ export function useSettings() {
     if (goodsId || !isEmpty(store.videoCoupon) || !store.unanswered) return
     const question = '上次填写的活动没有确认保存成功。\n如果列表中没有，可以继续编辑。'
     const isWanted = await confirm(question, { confirmButtonText: '继续编辑', cancelButtonText: '重新填写' })
+    if (isWanted === undefined) return void (await stepBack()) // by the back key, which decides nothing
     const made = isWanted ? store.unanswered : undefined
     store.unanswered = undefined
     if (made?.bag) bags.setCouponBag(made.bag)
