@@ -97,6 +97,13 @@ it.each([
   expect(Object.values(told).flatMap(({ mock }) => mock.calls)).toEqual([])
 })
 
+it('a question leaves at once, before the screen that asks is drawn', async () => {
+  replies({ code: 200 })
+  const answer = request({ url: '/api/x' })
+  expect(fetched).toHaveBeenCalled()
+  await answer
+})
+
 it.each<[string, Partial<typeof window.early>, string]>([
   ['is taken once', {}, 'early'],
   ['reaches no other post', { token: 'Bearer another post' }, 'asked now'],
