@@ -18,7 +18,7 @@ async function drawFirst(): Promise<Record<string, string>> {
   return JSON.parse(stdout)
 }
 
-/** The files that a screen needs besides the start. They are fetched together with it, not after it. */
+/** The files that a screen needs besides the start. They are fetched together with it, and read while it runs. */
 const OWN: Record<string, string[]> = { guide: ['Guide'], home: ['later'] }
 
 function ownFiles(bundle: Rolldown.OutputBundle, roots: string[] = []) {
@@ -75,7 +75,7 @@ export function firstPicture(): Plugin {
         const templates = Object.entries(drawn).map(([name, picture]) => {
           const { scripts, styles } = ownFiles(bundle!, OWN[name])
           const links = [
-            ...scripts.map(file => `<link rel="preload" as="fetch" crossorigin href="/${file}">`),
+            ...scripts.map(file => `<link rel="modulepreload" crossorigin href="/${file}">`),
             ...styles.map(file => `<link rel="stylesheet" crossorigin href="/${file}">`),
           ]
           // The guide's picture is nothing without its own styles, which are few.

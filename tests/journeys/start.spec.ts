@@ -84,6 +84,20 @@ test.describe('when the service or the network is gone', () => {
     await expect(page).toHaveURL(/home/)
   })
 
+  test('a home tab whose script was lost once on its way comes, or says how it will @old', async ({ page }) => {
+    await openApp(page)
+    await signIn(page)
+    await page.route('**/assets/later-*.js', route => route.abort(), { times: 1 })
+    await page.goto('about:blank')
+    await page.goto('/')
+    const home = page.locator('#app').getByText('经营流水', { exact: true })
+    // Older browsers keep the loss until the page is loaded anew.
+    const again = page.getByRole('button', { name: '确定' })
+    await home.or(again).waitFor()
+    if (await again.isVisible()) await again.click()
+    await expect(home).toBeVisible()
+  })
+
   test('a home tab that cannot be loaded leaves the session alone and is tried again', async ({ page }) => {
     await openApp(page)
     await signIn(page)
