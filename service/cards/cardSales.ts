@@ -1,5 +1,6 @@
 import { plus } from '@/core/money'
 import type { BillCard, CouponLine, PayModeLine } from '@/store/biz/types'
+import { endOf } from '@/store/card/period'
 import { cardTypeNames } from '@/store/card/rules'
 import { saleSums } from '@/store/card/sale'
 import type { IntegralOption } from '@/store/integral/types'
@@ -9,7 +10,7 @@ import { add, newId, remove, table } from '../core/data'
 import { bags, receive, takeBag } from '../coupons/couponBags'
 import type { Member } from '../members/members'
 import type { Card } from './cards'
-import { endOf, memberCards, type HeldCard } from './memberCards'
+import { memberCards, type HeldCard } from './memberCards'
 
 /** The set of the coupon bag that came with a card, by the bill of the sale. */
 const gifts = table<{ id: string; receiptId: string }>('cardGifts')

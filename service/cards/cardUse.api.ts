@@ -1,5 +1,6 @@
 import { DAY, today } from '@/core/date'
 import { plus } from '@/core/money'
+import { endOf } from '@/store/card/period'
 import { holdsServices, mostUnits } from '@/store/card/rules'
 import type { CardChange } from '@/store/card/types'
 import type { WriteOff } from '@/store/member/types'
@@ -10,7 +11,7 @@ import { figure, filled, flag, list, number, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { countVisit, memberOf } from '../members/members'
 import { billCard } from './cardSales'
-import { canPay, cardsOf, endOf, memberCardOf, resume, stops, type HeldCard } from './memberCards'
+import { canPay, cardsOf, memberCardOf, resume, stops, type HeldCard } from './memberCards'
 
 /* What is done with a card that a member holds. */
 

@@ -1,4 +1,5 @@
 import { DAY, formatDate } from '@/core/date'
+import { endOf } from '@/store/card/period'
 import { saleSums } from '@/store/card/sale'
 import type { CardService, CardType } from '@/store/card/types'
 import { clerks, posts, sessionOf, shops, tenants, tenantNamed } from '../account/people'
@@ -10,7 +11,7 @@ import { goods } from '../goods/goods'
 import { members } from '../members/members'
 import { cardFaces, cards, type Card } from './cards'
 import { sell } from './cardSales'
-import { endOf, memberCards, stops, type HeldCard } from './memberCards'
+import { memberCards, stops, type HeldCard } from './memberCards'
 
 const KINDS: CardType[] = ['times_count', 'time_interval', 'store']
 /** In degrees; the last one is dark text on its own ground. */

@@ -1,7 +1,7 @@
 import { DAY, today } from '@/core/date'
 import { minus } from '@/core/money'
 import { hasEnded } from '@/store/card/rules'
-import type { CardInfo, CardStopRecord, MemberCard, MemberCardService, Validity } from '@/store/card/types'
+import type { CardInfo, CardStopRecord, MemberCard, MemberCardService } from '@/store/card/types'
 import type { Session } from '../account/people'
 import { own, table } from '../core/data'
 import { refuse } from '../core/refusal'
@@ -31,16 +31,6 @@ export interface Stop extends CardStopRecord {
 export const memberCards = table<HeldCard>('memberCards')
 /** Newest first. */
 export const stops = table<Stop>('cardStops')
-
-/** When a card ends that opens at that time; -1 is never. */
-export function endOf({ expireDate, expireDay = '' }: Validity, opened: number) {
-  if (expireDate) return new Date(`${expireDate}T23:59:59`).getTime()
-  const [years, months, days] = expireDay.split(',').map(Number)
-  if (years === -1) return -1
-  const end = new Date(opened)
-  end.setFullYear(end.getFullYear() + years, end.getMonth() + months, end.getDate() + days)
-  return end.getTime()
-}
 
 /** Ends a stop: the card is good for as many days longer as it was stopped. */
 export function resume(card: HeldCard, recoveryType: string, time = Date.now()) {

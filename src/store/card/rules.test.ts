@@ -1,5 +1,7 @@
 import { expect, it } from 'vitest'
-import { isForWriteOff, isOffSale, mostUnits, saleRefusal, saleState } from './rules'
+import { getDateTime } from '@/core/date'
+import { validityText } from './face'
+import { afterWriteOff, isForWriteOff, isOffSale, mostUnits, saleRefusal, saleState } from './rules'
 import type { CardInfo, MemberCard, MemberCardService, UseLimits } from './types'
 
 it.each([
@@ -34,6 +36,15 @@ it.each<[string, UseLimits, Partial<MemberCardService>, number]>([
   ['no limit at all', { limitTimes: true }, { surplus: -1 }, 9999],
 ])('units to take off: %s', (_, limits, service, most) =>
   expect(mostUnits(limits, service as MemberCardService)).toBe(most),
+)
+
+it.each<[string, Partial<MemberCard>, string]>([
+  ['for a month', { expireDay: '0,1,0' }, '2024-06-01'],
+  ['until a day', { expireDate: '2024-12-31' }, '2024-12-31'],
+  ['for ever', { expireDay: '-1,0,0' }, '永久有效'],
+  ['no more when it is open', { expireDay: '0,1,0', useEndTime: getDateTime('2024-05-09') }, '2024-05-09'],
+])('the first write-off opens a card %s', (_, card, validity) =>
+  expect(validityText(afterWriteOff(card as MemberCard, [], getDateTime('2024-05-01 09:30')))).toBe(validity),
 )
 
 it.each<[string, Partial<CardInfo>, string | undefined]>([

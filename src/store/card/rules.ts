@@ -1,3 +1,4 @@
+import { endOf } from './period'
 import type { CardInfo, CardType, MemberCard, MemberCardService, UseLimits, Validity } from './types'
 
 export const cardTypeNames: Record<CardType, string> = {
@@ -55,9 +56,14 @@ export const soldServices = ({ service = [], cardType }: CardInfo) =>
     .join()
 
 /** A card after a write-off, which opens it, as the service now has it. A day's allowance counts write-offs, not units. */
-export const afterWriteOff = (card: MemberCard, taken: (MemberCardService & { num: number })[]): MemberCard => ({
+export const afterWriteOff = (
+  card: MemberCard,
+  taken: (MemberCardService & { num: number })[],
+  now: number,
+): MemberCard => ({
   ...card,
   status: 'inuse',
+  useEndTime: card.useEndTime || endOf(card, now),
   service: card.service?.map(row => {
     const { num } = taken.find(({ id }) => id === row.id) ?? {}
     if (!num) return row
