@@ -4,6 +4,8 @@ import type { Plugin } from 'vite'
 
 const ICONS = join(import.meta.dirname, '../node_modules/vant/es/icon/index.css')
 const FONT = join(import.meta.dirname, '../node_modules/.cache/kit-icons.woff2')
+/** Whom the kit forbids to show that the keyboard is there. Said of all, it gives way to our own ring. */
+const RINGLESS = /a:focus,[^{]*/
 const GLYPH = /\.van-icon-[\w-]+:before\{[^}]*\}/g
 
 /**
@@ -22,6 +24,7 @@ export function kitStyles(): Plugin {
       if (!/\/vant\/es\/.*\.css$/.test(id)) return
       return code
         .replace(GLYPH, '')
+        .replace(RINGLESS, '*')
         .replace(/src:url\(data:font\/woff2;[^,]*,([^)]*)\)[^}]*/, (_, font: string) => {
           mkdirSync(dirname(FONT), { recursive: true })
           writeFileSync(FONT, Buffer.from(font, 'base64'))
