@@ -8,6 +8,8 @@ const MENDS: Record<string, [from: string, to: string][]> = {
     ['sortChildren(parent, publicChildren, internalChildren);', 'if (parent.isMounted) $&'],
     ['const unlink = (child) => {', '$& if (!parent.scope.active) return;'],
   ],
+  // In large letters the words of tabs stay whole, and the row of them is swiped.
+  'tabs/Tabs.mjs': [['ellipsis: truthProp', 'ellipsis: Boolean']],
   // A tab that only switches has no panel, which must not be named then.
   'tab/Tab.mjs': [['"controls": id,', '"controls": slots.default || parent.props.animated ? id : void 0,']],
   'stepper/Stepper.mjs': [
