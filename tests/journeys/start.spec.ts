@@ -24,6 +24,29 @@ test('the guide lets a newcomer try the app with one tap', async ({ page }) => {
   await expect(page).toHaveURL(/home/)
 })
 
+test.describe('on a desk', () => {
+  test.use({ viewport: { width: 1280, height: 720 }, hasTouch: false, isMobile: false })
+
+  test('the guide is turned by mouse, wheel and keys, and ends with a way on', async ({ page }) => {
+    await page.goto('/')
+    const heading = (text: string) => page.locator('#app').getByRole('heading', { name: text })
+    await heading('会员与卡，一眼看清').hover()
+    await page.mouse.down()
+    await page.mouse.move(300, 300, { steps: 5 })
+    await page.mouse.up()
+    await expect(heading('收款扫一下就好')).toBeInViewport({ ratio: 1 })
+    await page.mouse.wheel(0, 100)
+    await expect(heading('订单与预约不漏单')).toBeInViewport({ ratio: 1 })
+    await page.keyboard.press('ArrowRight')
+    const signIn = page.getByRole('button', { name: '登录' })
+    await expect(signIn).toBeInViewport({ ratio: 1 })
+    await page.keyboard.press('Tab')
+    await expect(signIn).toHaveCSS('outline-style', 'solid')
+    await page.keyboard.press('Enter')
+    await expect(page).toHaveURL(/login/)
+  })
+})
+
 test('a notification that has started the app opens on top of the home tab', async ({ page, service }) => {
   await openApp(page, '/phone.html')
   await signIn(page)
