@@ -55,7 +55,8 @@ window.addEventListener('unhandledrejection', event => {
 router.onError(error => {
   handleError(error)
   // Behind the start there is nothing to go back to.
-  const onClose = () => router.currentRoute.value.path === '/start' && location.reload()
+  const { path, matched } = router.currentRoute.value
+  const onClose = () => (path === '/start' || !matched.length) && location.reload()
   toast.fail('页面加载失败，请检查网络后重试', { onClose })
 })
 
@@ -90,7 +91,8 @@ app.use(router)
 void screens.load(storedText('token') ? 'Home' : storedText('learningGuidance') ? 'Login' : 'Guide').catch(() => {})
 
 // Not awaited at the top: the first screens are in this very file, which would then wait for itself.
-void router.isReady().then(() => app.mount('#app'))
+const mount = () => void app.mount('#app')
+router.isReady().then(mount, mount) // without its first screen it still says why
 
 // What the first screen can be drawn without. The page itself has the icons of the guide and of the sign-in page.
 const stopWaiting = router.afterEach(({ path }) => {

@@ -124,13 +124,15 @@ test.describe('when the service or the network is gone', () => {
   test('a home tab that cannot be loaded leaves the session alone and is tried again', async ({ page }) => {
     await openApp(page)
     await signIn(page)
-    await page.route('**/assets/later*', route => route.abort())
-    await page.goto('about:blank')
-    await page.goto('/')
-    await expect(page.getByText('页面加载失败，请检查网络后重试')).toBeVisible()
-    await page.unroute('**/assets/later*')
-    await page.getByRole('button', { name: '确定' }).click()
-    await expect(page).toHaveURL(/home/)
+    for (const address of ['/', '/#/home']) {
+      await page.route('**/assets/later*', route => route.abort())
+      await page.goto('about:blank')
+      await page.goto(address)
+      await expect(page.getByText('页面加载失败，请检查网络后重试')).toBeVisible()
+      await page.unroute('**/assets/later*')
+      await page.getByRole('button', { name: '确定' }).click()
+      await expect(page.locator('#app').getByText('经营流水', { exact: true })).toBeVisible()
+    }
   })
 })
 
