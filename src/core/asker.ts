@@ -35,7 +35,7 @@ export function asker(): Asker {
 /** What a screen shows is asked for anew when its answer has gone down with an action: nobody has given that up. */
 export const lasting = <Answer>(question: () => Promise<Answer>) =>
   new Promise<Answer>((resolve, reject) => {
-    const ask = () => void question().then(resolve, reject).finally(stop)
+    const ask = () => question().then(resolve, reject).finally(stop)
     const stop = watch(lost, ask, { flush: 'sync' })
-    ask()
+    void ask()
   })

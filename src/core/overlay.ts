@@ -87,7 +87,7 @@ export function useOverlay() {
   }
 
   /** What the screen has sent without saying what it is. */
-  const own = screen ?? overlay
+  const own = screen?.uid ?? overlay
 
   /**
    * `run` for what must not happen twice, as a payment or a new record. When nobody knows how the last try has ended,
