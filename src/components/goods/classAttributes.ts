@@ -27,7 +27,7 @@ export function useClassAttributes({ productClassificationId = '', goodsClassifi
   const attributes = computed<ClassAttribute[]>(() => loading.value ?? [])
 
   /** A class is saved with its attributes: those that have not come, or what others have added since, would be lost. */
-  const complete = async () => void (productClassificationId && (loading.value = await ask()))
+  const complete = async () => void (isStored && (loading.value = await ask()))
 
   /** After a refusal too the list shows what the service has. */
   const change = async (save: () => Promise<unknown>, draft: () => unknown) =>

@@ -47,5 +47,5 @@ export function useStoredGoods(editor: GoodsEditor) {
     editor.adopt(parts, latest)
     return answer
   }
-  return { shopId, goodsId, detail, query, isCurrent }
+  return { shopId, goodsId, detail, query, findAgain, isCurrent }
 }

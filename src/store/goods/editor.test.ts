@@ -139,15 +139,7 @@ it.each<[string, Partial<GoodsInfo>[], string | undefined]>([
     ],
     'b',
   ],
-  [
-    'by its class and its name',
-    [
-      { id: 'a', goodsName: '拿铁', classId: 'x' },
-      { id: 'b', goodsName: '拿铁', classId: 'o' },
-    ],
-    'b',
-  ],
-  ['or not at all', [{ id: 'a', goodsName: '美式', classId: 'm' }], undefined],
+  ['not by its class and name, which another may have', [{ id: 'a', goodsName: '拿铁', classId: 'o' }], undefined],
 ])('a goods that has another id is found %s', (_, rows, id) => expect(rowNow(detail, rows as GoodsInfo[])?.id).toBe(id))
 
 it('what was taken off sale while it was edited stays off', () => {

@@ -189,10 +189,9 @@ export function storedParts(detail: GoodsDetail) {
   return partsOf(formOf(detail), { classes: detail.clazz ?? [], skus: skuDrafts(detail, choices), pictures }, choices)
 }
 
-/** The row of a goods that somebody has edited: it lives on under another id, with its SKUs, or its class and its name. */
-export const rowNow = ({ skus = [], clazz = [], goodsName }: GoodsDetail, rows: readonly GoodsInfo[]) =>
-  rows.find(({ skuId }) => skus.some(({ id }) => sameId(id, skuId))) ??
-  rows.find(row => row.goodsName === goodsName && clazz.some(({ id }) => sameId(id, row.classId)))
+/** The row of a goods that somebody has edited: it lives on under another id, with its SKUs. Another one may have its name. */
+export const rowNow = ({ skus = [] }: GoodsDetail, rows: readonly GoodsInfo[]) =>
+  rows.find(({ skuId }) => skus.some(({ id }) => sameId(id, skuId)))
 
 const FIGURES = ['skuPrice', 'memberPrice', 'packCharge', 'skuStock'] as const
 type Figure = SkuDraft[(typeof FIGURES)[number]]
