@@ -26,7 +26,8 @@ export function useRemoval() {
   const askUntilDone = useAskUntilDone()
   const stepBack = useStepBack()
   return (question: string, words: Words, send: () => Promise<unknown>, done = '', waiting = '正在删除') =>
-    askUntilDone(question, { ...words, danger: true }, waiting, async () => {
+    askUntilDone(question, { ...words, danger: true }, waiting, async work => {
+      work.goesOn = true // nobody can do anything with what is gone
       setFlag('refreshPage') // also when the answer is lost
       await send()
       if (done) toast.success(done)

@@ -1,5 +1,5 @@
 import { confirm, type Words } from './confirm'
-import { useOverlay } from './overlay'
+import { useOverlay, type Work } from './overlay'
 import { until } from './router/desks'
 
 /**
@@ -10,12 +10,12 @@ import { until } from './router/desks'
  */
 export function useAskUntilDone() {
   const { run } = useOverlay()
-  return (question: string, words: Words, msg: string, act: () => Promise<unknown>) => {
+  return (question: string, words: Words, msg: string, act: (work: Work) => Promise<unknown>) => {
     const isDone = () =>
       new Promise<boolean>(resolve => {
         void run(msg, async work => {
           void until(() => work.isGivenUp).then(() => resolve(true)) // the screen beneath then tells how it stands
-          await act().catch(failure => {
+          await act(work).catch(failure => {
             resolve(false)
             throw failure
           })

@@ -4,7 +4,7 @@ import { tellNews } from './flags'
 import type { Asker } from './http'
 import { underWay } from './overlay'
 import { backAt, topDesk } from './router/desks'
-import { isUnknown, isUnsure, settle } from './sent'
+import { isUnknown, settle } from './sent'
 
 /** Changes whenever an answer goes down with the action that was given up. */
 const lost = shallowRef({})
@@ -27,7 +27,7 @@ export function asker(): Asker {
       if (!work.isGivenUp) return
       if (failure && !isUnknown(failure)) return settle(work)
       tellNews()
-      if (!failure && !work.goesOn && isUnsure(work)) void tellLateSuccess()
+      if (!failure && !work.goesOn) void tellLateSuccess()
     },
   }
 }

@@ -2,6 +2,7 @@ import type { DialogOptions } from 'vant'
 import { pause } from './polling'
 import { router, workedOn } from './router'
 import { backAt, topDesk } from './router/desks'
+import { isLayer } from './router/guard'
 
 /** A few words that go by themselves and wait for nobody. */
 export async function notice(message: string) {
@@ -23,8 +24,8 @@ async function ask(options: DialogOptions, desk = topDesk(), path = workedOn().f
   const isLeft = () => desk !== topDesk() || workedOn().fullPath !== path
   return new Promise(resolve => {
     if (isLeft()) return
-    const stop = router.afterEach(() => {
-      if (!isLeft()) return
+    const stop = router.afterEach((_, from) => {
+      if (!isLeft() && !isLayer(from)) return
       stop()
       dialogs.closeDialog()
       resolve(ask(options, desk, path))

@@ -64,6 +64,7 @@ export function useOverlay() {
   })
   if (screen) {
     onActivated(appear)
+    onActivated(() => overlay.work && touch())
     onDeactivated(vanish)
   }
 

@@ -8,6 +8,9 @@ export const SECOND = 1000
  */
 export const pause = (ms: number) => new Promise<void>(resolve => setTimeout(resolve, ms))
 
+/** What nobody waits for any more ends here: nothing may follow it. */
+export const forever = () => new Promise<never>(() => {})
+
 /** Loads a file that the app can't do without, on a bad network again and again. */
 export const insist = <T>(load: () => Promise<T>): Promise<T> =>
   load().catch(async () => {
@@ -59,7 +62,7 @@ export function useNow() {
 export function useAsking() {
   let newest = 0
   const stop = () => void newest++
-  onScopeDispose(stop)
+  onScopeDispose(() => (newest = NaN)) // which equals no turn, not even one that begins later
 
   async function ask<Answer>(question: () => Promise<Answer | undefined>, wait: number) {
     const turn = ++newest

@@ -7,8 +7,6 @@ import { storedText } from './storage'
 /** What must not happen twice and perhaps has happened: its answer was lost, is still awaited, or was given up. */
 const unsure = new Map<unknown, Work>()
 
-export const isUnsure = (work: Work) => [...unsure.values()].includes(work)
-
 /** It is known how it has ended. */
 export function settle(work: Work) {
   for (const [key, last] of unsure) if (last === work) unsure.delete(key)

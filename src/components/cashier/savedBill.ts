@@ -4,10 +4,18 @@ import { onLeft } from '@/core/errand'
 import { setFlag } from '@/core/flags'
 import type { RequestFailure } from '@/core/http'
 import { useOverlay, type Work } from '@/core/overlay'
+import { forever } from '@/core/polling'
 import { router, useHere } from '@/core/router'
 import type { BillSaveResult, PayModeLine } from '@/store/biz/types'
 import type { Checkout } from './checkout'
 import { useScanToPay } from './scanToPay'
+
+/** For whoever has stopped waiting, and may begin the same bill anew: then they are asked. */
+export function tellSaved(bill?: BillSaveResult) {
+  const isOpen = bill?.bizId && bill.onLinePayModes?.length
+  void explain(isOpen ? '刚才的账单已经保存，但尚未收款，请在流水中继续收款' : '刚才的账单已经保存，请勿重复收款')
+  return forever()
+}
 
 /**
  * How a till saves its bill, once: online money is collected at once, and a bill that still waits for some is shown
@@ -43,7 +51,7 @@ export function useSavedBill(till: () => Checkout, refused: () => unknown = () =
       const saved = await request()
       setFlag('refreshPage')
       if (saved?.bizId) bizDetail.value = saved
-      if (work.isGivenUp) return void explain('刚才的账单已经保存，请勿重复收款')
+      if (work.isGivenUp) return tellSaved(saved)
       if (saved?.bizId && saved.onLinePayModes?.length) return saved
       await done(saved)
     }).catch((failure: RequestFailure) => {

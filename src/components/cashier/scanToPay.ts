@@ -4,7 +4,7 @@ import { setFlag, takeText } from '@/core/flags'
 import { lostAnswer } from '@/core/http'
 import { useOverlay, type Fate, type Work } from '@/core/overlay'
 import { reqCameraPermission } from '@/core/permissions'
-import { SECOND, useAsking } from '@/core/polling'
+import { forever, SECOND, useAsking } from '@/core/polling'
 import { useBizStore } from '@/store/biz'
 import { codeFault } from '@/store/biz/payment'
 import type { BillSaveResult, PayModeLine, PayStateResult } from '@/store/biz/types'
@@ -88,9 +88,13 @@ export function useScanToPay(done: (collected?: Collected) => unknown, essence?:
   /** Late, it is not to be taken for the next customer's. */
   function succeed(work: Work, collected?: Collected) {
     setFlag('refreshPage')
-    if (work.isGivenUp) void notice('上一笔付款已经成功')
-    else toast.success('支付成功！')
-    return done(collected)
+    if (!work.isGivenUp) {
+      toast.success('支付成功！')
+      return done(collected)
+    }
+    void notice('上一笔付款已经成功')
+    void done(collected)
+    return forever() // whoever begins the same bill anew is asked
   }
 
   /** Scans for the first online line of a bill that was just saved; the others are left to its detail. */

@@ -1,5 +1,6 @@
 import { shell } from '@/core/shell'
 import { storedText } from '@/core/storage'
+import { forever } from '@/core/polling'
 import { reactions } from './reactions'
 import { isPath, sendByPage, sendByShell, UNREACHABLE, type Reply, type RequestConfig } from './transports'
 import type { ApiEnvelope } from './types'
@@ -83,7 +84,7 @@ export async function request<Data>(config: RequestConfig): Promise<ApiEnvelope<
   if (!quiet && !asker.isWaiting()) {
     await settled.catch(() => {})
     asker.drop()
-    return new Promise(() => {})
+    return forever()
   }
 
   // The answer to an address look-up is handed on unread.

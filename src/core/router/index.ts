@@ -213,7 +213,7 @@ export const isBetween = () => desks.value.some(({ left }) => left && !isAway(st
 /** The screen that the user works on, also while a layer covers it. */
 export const workedOn = () => beneath.value ?? router.currentRoute.value
 
-router.afterEach((_, __, failure) => failure || arrive())
+router.afterEach((to, from, failure) => failure || isLayer(to) || isLayer(from) || arrive())
 
 router.afterEach((_, from) => {
   if (from.path === '/start') setTimeout(() => shell.splashScreen?.hide(), 200)

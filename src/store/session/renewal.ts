@@ -2,7 +2,7 @@ import { tellLateSuccess } from '@/core/confirm'
 import { sameId } from '@/core/ids'
 import { applyTheme } from '@/core/layout'
 import type { Work } from '@/core/overlay'
-import { insist } from '@/core/polling'
+import { forever, insist } from '@/core/polling'
 import { shell } from '@/core/shell'
 import { storageGet, storeText } from '@/core/storage'
 import { useCommonStore } from '@/store/common'
@@ -35,7 +35,7 @@ export async function changeOwn(work: Work, send: () => Promise<unknown>) {
   await renewSession().catch(() => {}) // which the user has been told; the change is made either way
   if (!work.isGivenUp) return
   void tellLateSuccess()
-  await new Promise(() => {})
+  await forever()
 }
 
 /** Puts the stored session back. Nobody waits for it: each answer sets its own field. */
