@@ -49,8 +49,11 @@ const MENDS: Record<string, [from: string, to: string][]> = {
     ['shouldReopen = false;', ''],
     ['show: props.show,', 'show: props.show && !isHidden.value,'],
     ['[[_vShow, show]]', '[[_vShow, show && !isHidden.value]]'],
+    ['useEventListener("popstate", () => {', 'useEventListener("popstate", event => {'],
+    ['if (props.closeOnPopstate) {', 'if (props.closeOnPopstate && event.top === String(zIndex.value)) {'],
     ['emit("closed")', 'isHidden.value || $&'],
   ],
+  'dialog/Dialog.mjs': [['loading[action] = true;', '']],
   'calendar/CalendarMonth.mjs': [['"role": "grid",', '"role": "group",']],
   'calendar/CalendarDay.mjs': [
     ['"role": "gridcell",', '"role": "button", "aria-disabled": type === "disabled",'],

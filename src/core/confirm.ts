@@ -1,8 +1,6 @@
 import type { DialogOptions } from 'vant'
-import { pause } from './polling'
 import { router, workedOn } from './router'
 import { backAt, topDesk } from './router/desks'
-import { isLayer } from './router/guard'
 
 /** A few words that go by themselves and wait for nobody. */
 export async function notice(message: string) {
@@ -20,12 +18,11 @@ export const tellLateSuccess = () => notice('之前提交的内容已经成功')
 async function ask(options: DialogOptions, desk = topDesk(), path = workedOn().fullPath): Promise<boolean | undefined> {
   const dialogs = await import('./dialogs')
   await backAt(desk)
-  await pause(0) // a step in the history, as that back from the notification, closes the kit's dialogs
   const isLeft = () => desk !== topDesk() || workedOn().fullPath !== path
   return new Promise(resolve => {
     if (isLeft()) return
-    const stop = router.afterEach((_, from) => {
-      if (!isLeft() && !isLayer(from)) return
+    const stop = router.afterEach(() => {
+      if (!isLeft()) return
       stop()
       dialogs.closeDialog()
       resolve(ask(options, desk, path))

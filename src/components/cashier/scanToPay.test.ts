@@ -65,4 +65,7 @@ it('a payment that nobody waits for any more is still watched while its till is 
   await vi.advanceTimersByTimeAsync(10_000)
   vi.useRealTimers()
   expect([notice.mock.lastCall, done.mock.calls.length]).toEqual([['上一笔付款已经成功'], 1])
+  void aTill('begun anew').payWith(40)
+  await flushPromises()
+  expect(confirm.mock.lastCall?.[0]).toContain('已经成功')
 })

@@ -9,8 +9,11 @@ let pressed = false
 let isOwnStep = false
 
 // Entered before the router's listener, which asks its guards at once.
-window.addEventListener('popstate', () => {
+window.addEventListener('popstate', event => {
   pressed = !isOwnStep
+  // The kit's dialogs, which close by themselves, look here whether it is their turn.
+  const isCloseable = pressed && !ownButton() && !document.querySelector('.layer')
+  Object.assign(event, { top: isCloseable && topmost('.van-overlay')?.style.zIndex })
   isOwnStep = false
   setTimeout(() => (pressed = false))
 })
@@ -46,14 +49,17 @@ export function arrive() {
   closeLater = undefined
 }
 
-/** Whether the back key was pressed and something lay on top of the screen that it has closed, or that holds it back. */
-export async function closesPopup() {
+/**
+ * Whether the back key was pressed and something lay on top of the screen that it has closed, or that holds it back. A
+ * step that `stays` on the screen, as on a status screen, is never held: the router would take back one more.
+ */
+export async function closesPopup(stays: boolean) {
   if (!pressed) return false
   const button = ownButton()
   if (button) {
     // Closing may step back by itself, so the router first puts the address back, which is one more event.
     const close = () => getComputedStyle(button).visibility === 'visible' && button.click()
-    if (!isTouched) {
+    if (!isTouched || stays) {
       closeLater = () => setTimeout(close) // by then it has nowhere to lead
       return false
     }
@@ -64,5 +70,7 @@ export async function closesPopup() {
   if (!top || document.querySelector('.layer')) return false // what lies under another screen is not on top
   top.click()
   await pause(0) // the kit's dialogs close by themselves, right after the guards were asked
-  return isClosing(top)
+  const isClosed = isClosing(top)
+  if (isClosed) announceStep() // the router takes the step back
+  return isClosed
 }

@@ -95,7 +95,7 @@ const stop = ({ name, path, fullPath }: RouteLocationNormalized): Stop => ({
   meta: metaOf(name) ?? {},
 })
 
-router.beforeEach(async () => !(await closesPopup()))
+router.beforeEach(async (to, from) => !(await closesPopup(to.fullPath === from.fullPath)))
 
 router.beforeEach(async ({ name, path, query }) => {
   if (isComplete || name !== 'UnknownAddress') return
@@ -132,7 +132,7 @@ async function lookAt(to: Address) {
   }
   opening = { desk: newDesk(), fullPath }
   try {
-    await router.push(to)
+    await Promise.race([router.push(to), nextMove()])
   } finally {
     opening = undefined
     if (topDesk() === below && below.left) await takeUp(below) // another step came between
