@@ -89,7 +89,10 @@ const body = {
 }
 type Body = Omit<GoodsSaveBody, 'id'>
 
-/** Writes what the form holds, but for its classes and stock. A SKU is known by its values and keeps its id, which cards and bills name. */
+/**
+ * Writes what the form holds, but for its classes and stock. A SKU is known by its values and keeps its id, which cards
+ * and bills name.
+ */
 function write(one: Goods, { name, clazzIds, productClassificationId, skus, ...form }: Body) {
   if (!skus.length) refuse('请添加商品规格')
   const known = new Map(one.skus.map(({ id, attr }) => [skuKey(attr), id]))

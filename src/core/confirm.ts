@@ -12,8 +12,9 @@ export async function notice(message: string) {
 export const tellLateSuccess = () => notice('之前提交的内容已经成功')
 
 /**
- * Opens a dialog about the screen that shows now, and answers whether it was agreed to; nothing when the back key has closed it. Whoever looks at a notification
- * meanwhile is asked again when they are back. Whoever leaves the screen has answered nothing: nothing follows.
+ * Opens a dialog about the screen that shows now, and answers whether it was agreed to; nothing when the back key has
+ * closed it. Whoever looks at a notification meanwhile is asked again when they are back. Whoever leaves the screen has
+ * answered nothing: nothing follows.
  */
 async function ask(options: DialogOptions, desk = topDesk(), path = workedOn().fullPath): Promise<boolean | undefined> {
   const dialogs = await import('./dialogs')

@@ -35,8 +35,7 @@ function ownButton() {
 /** Whether the back key would close something before it leaves the screen. */
 export const isCovered = () => !!(ownButton() ?? topmost('.van-overlay'))
 
-/**
- * Whoever has not touched a screen yet leaves nothing behind: neither its first message nor its loading holds them. */
+/** Whoever has not touched a screen yet leaves nothing behind: neither its first message nor its loading holds them. */
 let isTouched = false
 export const touch = () => void (isTouched = true)
 document.addEventListener('click', touch, true)

@@ -49,7 +49,10 @@ interface Opener {
   replace(to: Address): ReturnType<Router['replace']>
 }
 
-/** Where the start leads, and what must show without a network. The table of all screens is read once the first one stands, or another address is asked for. */
+/**
+ * Where the start leads, and what must show without a network. The table of all screens is read once the first one
+ * stands, or another address is asked for.
+ */
 export const FIRST: readonly Route[] = [
   ['/start', 'Start'],
   ['/guide', 'Guide'],
