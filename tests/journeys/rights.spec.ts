@@ -115,3 +115,19 @@ test('a late answer to a former number binds a new clerk to nobody', async ({ pa
   await number.fill('13800138002')
   await expect(page.getByPlaceholder('请输入名称')).toHaveValue('欧阳慕容·阿依古丽')
 })
+
+test('of two posts in a shop with a long name, the picker shows which is which', async ({ page }) => {
+  const posts = ['早班', '晚班'].map(shift => ({
+    userId: shift,
+    shopId: '1',
+    shopName: '三里屯太古里南区美食广场旗舰店',
+    roleName: `前台收银兼仓管${shift}`,
+  }))
+  await page.route('**/queryAccountRoleList*', route => route.fulfill({ json: { code: 200, data: posts } }))
+  await page.getByRole('button', { name: '店铺' }).click()
+  await page.getByRole('button', { name: '超级管理员' }).click()
+  const names = page.getByRole('dialog', { name: '切换岗位' }).getByText('前台收银')
+  await expect(names).toHaveCount(2)
+  const cut = await names.evaluateAll(all => all.filter(name => name.scrollWidth > name.clientWidth).length)
+  expect(cut).toBe(0)
+})
