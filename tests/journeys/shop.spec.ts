@@ -24,8 +24,11 @@ test('a new shop keeps what was typed while its place is chosen on the map', asy
   await expect(page.getByPlaceholder('请输入店名')).toHaveValue('')
 })
 
-test('an edited shop goes back whole, and what it lacks stays absent', async ({ page }) => {
-  const shop = { id: '7', shopName: '国贸店', shopDirector: '王小美', contact: '13800138001', status: 'normal' }
+test('an edited shop goes back whole, with a name too long to be typed, and what it lacks stays absent', async ({
+  page,
+}) => {
+  const shopName = '青禾小馆餐饮管理有限公司国贸商城店'
+  const shop = { id: '7', shopName, shopDirector: '王小美', contact: '13800138001', status: 'normal' }
   const unseen = { memberCode: 'a&b=c', createdDate: 1700000000000 }
   await page.route('**/api/queryShopListData', route =>
     route.fulfill({ json: { code: 200, data: [{ ...shop, ...unseen, address: null }] } }),
@@ -34,7 +37,7 @@ test('an edited shop goes back whole, and what it lacks stays absent', async ({ 
   await openApp(page)
   await signIn(page)
   await go(page, '/store')
-  await page.getByRole('button', { name: '国贸店' }).click()
+  await page.getByRole('button', { name: shopName }).click()
   await page.getByPlaceholder('请输入店长').fill('韩梅梅')
   const saved = page.waitForRequest('**/api/addShopInfo')
   await page.getByRole('button', { name: '保存' }).click()
