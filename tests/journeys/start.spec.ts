@@ -136,6 +136,19 @@ test.describe('when the service or the network is gone', () => {
   })
 })
 
+test('whoever finds the session over at the till sees the sign-in page, and no message about the till', async ({
+  page,
+}) => {
+  await openApp(page)
+  await signIn(page, { ...OWNER, username: '13800138003' })
+  await page.evaluate(() => localStorage.setItem('token', 'over'))
+  const answered = page.waitForResponse('**/api/queryTenantPayOpend*')
+  await page.getByRole('button', { name: '快速收款' }).click()
+  await answered
+  await expect(page.getByRole('button', { name: '立即登录' })).toBeVisible()
+  await expect(page.getByText('查询企业支付配置失败')).toBeHidden()
+})
+
 test('a session that the service no longer knows ends on the sign-in page', async ({ page, request }) => {
   await openApp(page)
   await signIn(page)
