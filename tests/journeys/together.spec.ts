@@ -1,5 +1,5 @@
 import type { Browser, Page } from '@playwright/test'
-import { expect, go, openApp, OWNER, signIn, test } from './app'
+import { expect, go, openApp, OWNER, signIn, swipe, test } from './app'
 
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const add = (page: Page, name: string) =>
@@ -107,4 +107,27 @@ test('a dish that two people edit keeps what both have changed, and can be taken
   await tap(page, '确定') // it has another id by now
   await dish(page, '手作甜品').getByRole('button', { name: '下架' }).click()
   await expect(dish(page, '手作甜品').getByRole('button', { name: '上架' })).toBeVisible()
+})
+
+test('a reminder that repeats is finished once, whoever else has called the member', async ({
+  page,
+  browser,
+  baseURL,
+}) => {
+  await as(page, '13800138003')
+  const other = await another(browser, baseURL)
+  const reminder = (phone: Page) => phone.locator('.reminder-row').filter({ hasText: '皮肤护理回访' })
+  for (const phone of [page, other]) {
+    await go(phone, '/serviceReminderList')
+    await tap(phone, '全部')
+    await reminder(phone).waitFor()
+  }
+  for (const [phone, answer] of [
+    [page, '提交成功'],
+    [other, '该提醒刚被处理过'],
+  ] as const) {
+    await swipe(reminder(phone), { x: -150 })
+    await reminder(phone).getByRole('button', { name: '完成' }).click()
+    await expect(phone.getByText(answer)).toBeVisible()
+  }
 })
