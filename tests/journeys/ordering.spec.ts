@@ -72,6 +72,17 @@ test('a shop sets up how guests order by its code, and no screen on the way lose
   await expect(page.getByRole('article').filter({ hasText: '诺敏' }).getByRole('checkbox')).toBeChecked()
 })
 
+test('whoever is told of new orders may be chosen in any order', async ({ page }) => {
+  await openApp(page)
+  await signIn(page, { ...OWNER, username: '13800138003' })
+  await go(page, '/mealConfig')
+  await page.getByRole('button', { name: '接单通知与提示' }).click()
+  for (const at of [1, 0]) await page.getByRole('article').nth(at).click()
+  await page.getByRole('button', { name: '确认选择' }).click()
+  await page.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('保存成功')).toBeVisible()
+})
+
 test('what a browser has loaded anew on the way through the settings is still saved whole', async ({ page }) => {
   const save = () => page.getByRole('button', { name: '保存' }).click()
 

@@ -10,6 +10,9 @@ export const pickupOf = ({ pickupMethod, pickupPrefix, minPickUpNum, maxPickUpNu
   ignoreNum: ignoreNum ?? [],
 })
 
+/** Clerks who are told of new orders, whichever was chosen first. */
+export const receiversOf = (ids: readonly string[]) => [...ids].sort()
+
 /** The settings as their form has them: one code, and clerks by their ids. What the form does not know goes back as it came. */
 export const toForm = ({ shopCodes, receivers, ...stored }: ScanOrderConfig) => ({
   ...stored,
@@ -18,7 +21,7 @@ export const toForm = ({ shopCodes, receivers, ...stored }: ScanOrderConfig) => 
   canMemberPickUp: !!stored.canMemberPickUp,
   reservation: !!stored.reservation,
   shopCodes: { code: shopCodes?.[0]?.qrCode ?? '', codeName: shopCodes?.[0]?.codeName ?? '' },
-  receivers: receivers?.map(({ id }) => id) ?? [],
+  receivers: receiversOf(receivers?.map(({ id }) => id) ?? []),
 })
 type ScanForm = ReturnType<typeof toForm>
 
