@@ -131,3 +131,22 @@ test('a reminder that repeats is finished once, whoever else has called the memb
     await expect(phone.getByText(answer)).toBeVisible()
   }
 })
+
+test('a member card that a colleague has resumed shows so to whoever resumes it, too', async ({
+  page,
+  browser,
+  baseURL,
+}) => {
+  await as(page, '13800138003')
+  const other = await another(browser, baseURL, OWNER.username)
+  for (const phone of [page, other]) {
+    await go(phone, '/member')
+    await phone.getByText('安思琪').first().click()
+    await phone.locator('.card-item').filter({ hasText: '团操季卡' }).click()
+    await phone.getByRole('button', { name: '解除停卡' }).waitFor()
+  }
+  for (const phone of [page, other]) {
+    await tap(phone, '解除停卡')
+    await expect(phone.getByRole('button', { name: '停卡', exact: true })).toBeVisible()
+  }
+})
