@@ -150,3 +150,26 @@ test('a member card that a colleague has resumed shows so to whoever resumes it,
     await expect(phone.getByRole('button', { name: '停卡', exact: true })).toBeVisible()
   }
 })
+
+test('whoever sets the thresholds of all levels keeps the one that a colleague has just set', async ({
+  page,
+  browser,
+  baseURL,
+}) => {
+  await as(page, OWNER.username)
+  const other = await another(browser, baseURL, OWNER.username)
+  for (const phone of [page, other]) {
+    await go(phone, '/memberLevel')
+    await phone.getByRole('button', { name: '银卡会员' }).waitFor()
+  }
+  await other.getByRole('button', { name: '银卡会员' }).click()
+  await other.getByLabel('累计获得(积分)').fill('2000')
+  await tap(other, '保存')
+  await expect(other.getByText('保存成功')).toBeVisible()
+
+  await page.getByRole('radio', { name: '积分' }).click()
+  await page.getByRole('dialog').getByLabel('积分').nth(1).fill('600')
+  await tap(page, '确定')
+  await expect(page.getByRole('button', { name: '铜卡会员' })).toContainText('600')
+  await expect(page.getByRole('button', { name: '银卡会员' })).toContainText('2000')
+})
