@@ -53,7 +53,8 @@ test('a coupon bag becomes a group buy with two pictures, though its first answe
 
   await row(page, '老友记四人团').getByRole('button', { name: '编辑' }).click()
   await page.getByPlaceholder('请输入商品标题').fill('老友记')
-  await page.getByRole('button', { name: '保存' }).click()
+  await page.route('**/addGoods', route => route.abort(), { times: 1 })
+  for (const name of ['保存', '确定', '保存']) await page.getByRole('button', { name }).click() // no question: it was compared
   await expect(row(page, '老友记四人团')).toHaveCount(0)
   await expect(row(page, '老友记')).toHaveCount(1)
   expect(saved[1]).toEqual({ ...saved[0], id: saved[1].id, title: '老友记', autoCollage: 'false' })
