@@ -172,6 +172,22 @@ test.describe('when the network fails', () => {
     expect(saves).toBe(1)
   })
 
+  test('a dish whose answer was lost is not ordered again with the next one', async ({ page }) => {
+    await openTill(page)
+    await extendBill(page)
+    await add(page, '红油抄手')
+    await tap(page, '选好了')
+    await page.route('**/api/openBill', route => route.fetch().then(() => route.abort()), { times: 1 })
+    await tap(page, '开单')
+    await tap(page, '确定')
+    await page.goBack()
+    await add(page, '葱油拌面')
+    await tap(page, '选好了')
+    await tap(page, '开单')
+    await expect(page.getByText('开单成功')).toBeVisible()
+    await expect(page.getByText('¥156.5')).toBeVisible()
+  })
+
   test('a second without network, before a save and during it, changes neither the sum nor the way back', async ({
     page,
     context,

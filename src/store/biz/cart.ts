@@ -249,6 +249,8 @@ function countChoices(cart: Cart) {
 const isEqual = (one: Map<string, number>, other: Map<string, number>) =>
   one.size === other.size && [...one].every(([choice, pieces]) => other.get(choice) === pieces)
 
+export const isSame = (one: Cart, other: Cart) => isEqual(countChoices(one), countChoices(other))
+
 /**
  * The cart of an open order, with what others have ordered or taken off since the order was `shown`. It is the same cart
  * when that is nothing, or all that it holds is saved already.

@@ -11,7 +11,7 @@ import type { MemberInfo } from '@/store/member/types'
 import { useOrderStore } from '@/store/order'
 import type { ChosenTable } from '@/store/order/types'
 import { useBizStore } from '.'
-import type { OrderMemberAndGoods } from './types'
+import type { ShownOrder } from './types'
 
 /** All that pickers and checkouts hand each other while a bill is prepared. Each lies in the store of its kind. */
 interface HandOvers {
@@ -24,7 +24,7 @@ interface HandOvers {
   points: IntegralDeductInfo | null
   table: ChosenTable | null
   /** The open order that the bill extends or settles, as it was shown. */
-  order: OrderMemberAndGoods | null
+  order: ShownOrder | null
 }
 
 export const handOvers = (): HandOvers => ({

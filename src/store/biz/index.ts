@@ -17,13 +17,14 @@ import type {
   PreferentialQuery,
   RefundDetail,
   RefundRequest,
+  ShownOrder,
 } from './types'
 
 /** Bills: from the open order to the refund. */
 export const useBizStore = defineStore('biz', {
   state: () => ({
     /** The open order that is extended or settled, as it was shown. */
-    shownOrder: null as OrderMemberAndGoods | null,
+    shownOrder: null as ShownOrder | null,
   }),
   actions: {
     /** Its header also has the matching bills' `sumMoney` and `total-num`. */

@@ -1,7 +1,7 @@
 import type { FaceCard } from '@/store/card/face'
 import type { MemberCard } from '@/store/card/types'
 import type { MemberCoupon } from '@/store/coupon/types'
-import type { GoodsInfo, GoodsLabel } from '@/store/goods/types'
+import type { CartLine, GoodsInfo, GoodsLabel } from '@/store/goods/types'
 import type { IntegralDeductInfo } from '@/store/integral/types'
 import type { MemberInfo } from '@/store/member/types'
 
@@ -461,6 +461,11 @@ export interface OrderMemberAndGoods {
   member: MemberInfo | null
   goodsList: OrderGoods[]
   orderMethod?: OrderMethod
+}
+
+export interface ShownOrder extends OrderMemberAndGoods {
+  /** What was sent since to replace its goods: it may have arrived although its answer has not. */
+  sent?: CartLine[]
 }
 
 /** What a booking brings to its bill. */
