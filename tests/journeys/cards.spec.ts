@@ -48,6 +48,33 @@ test('a count card is sold with a coupon and two pay modes, and written off unti
   await expect(service.getByRole('spinbutton')).toHaveCount(0)
 })
 
+test.describe(() => {
+  test.use({ expectedErrors: /Failed to load resource/ })
+
+  test('a card whose answer was lost is not sold again unasked, also when a coupon was forgotten', async ({ page }) => {
+    await openApp(page)
+    await signIn(page, MANAGER)
+    await go(page, '/searchMemberForWFC?from=sellCard')
+    for (const digit of '5948') await page.getByRole('button', { name: digit, exact: true }).click()
+    await page.getByRole('article').filter({ hasText: '陈晓东' }).getByRole('button', { name: '添加会员卡' }).click()
+    await page.getByText('请选择持有会员卡').click()
+    await page.getByRole('article').filter({ hasText: '永久理疗次卡' }).click()
+    const sell = async () => {
+      await page.getByRole('button', { name: '确认开通' }).click()
+      await page.getByRole('radio', { name: '现金' }).click()
+      await page.getByRole('button', { name: '立即收款' }).click()
+    }
+    await page.route('**/api/applyCard', route => route.fetch().then(() => route.abort()), { times: 1 })
+    await sell()
+    await page.getByRole('button', { name: '确定' }).click()
+    await page.getByText('店铺优惠券').click()
+    await page.getByRole('radio', { name: '生日八五折' }).click()
+    await page.getByRole('button', { name: '确定' }).click()
+    await sell()
+    await expect(page.getByText('上一次提交没有收到结果')).toBeVisible()
+  })
+})
+
 test('a gift bag survives an edit, also when nothing is known of it', async ({ page, service }) => {
   await openApp(page)
   await signIn(page)
