@@ -56,3 +56,40 @@ test('a bill of two goods for a member, paid by card and cash, is refunded in pa
   await tap('确认退款')
   await expect(page.getByText(/^已退款/)).toHaveCount(2)
 })
+
+test('a bill shows what was refunded, also when a reminder was looked at meanwhile', async ({ page }) => {
+  const tap = (name: string) => page.getByRole('button', { name, exact: true }).click()
+  const add = () =>
+    page.locator('article').filter({ hasText: '红油抄手' }).first().locator('.van-stepper__plus').click()
+
+  await openApp(page, '/phone.html')
+  await signIn(page, { ...OWNER, username: '13800138003' })
+  await go(page, '/goodsListNew')
+  await add()
+  await add()
+  await tap('选好了')
+  await tap('开单并结账')
+  await page.getByRole('radio', { name: '现金' }).click()
+  await tap('立即收款')
+  await expect(page.getByText('流水添加成功')).toBeVisible()
+
+  await page.locator('article').first().click()
+  await tap('退货')
+  await add()
+  let answer = () => {}
+  const isLate = new Promise<void>(resolve => (answer = resolve))
+  await page.route('**/api/refundBill', async route => {
+    const response = await route.fetch()
+    await isLate
+    await route.fulfill({ response })
+  })
+  const sent = page.waitForRequest('**/api/refundBill')
+  await tap('确认退款')
+  await sent
+  await page.evaluate(() => window.phone.notify('serviceReminder'))
+  await page.getByText('通知：serviceReminder').click()
+  await page.getByRole('heading', { name: '服务提醒' }).waitFor()
+  await page.goBack()
+  answer()
+  await expect(page.getByText('已退款(¥16)')).toBeVisible()
+})
