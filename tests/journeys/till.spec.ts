@@ -80,6 +80,36 @@ test('an open bill is extended, and paid by a code that is decided at the second
   await expect(page.getByText('+256.00')).toBeVisible()
 })
 
+test('a bill that was paid while a notification was looked at shows after the back key', async ({ page }) => {
+  await openTill(page)
+  await page.getByRole('button', { name: '消费结账' }).click()
+  await add(page, '红油抄手')
+  await tap(page, '选好了')
+  await tap(page, '开单并结账')
+  await page.getByRole('radio', { name: '微信支付' }).click()
+  await tap(page, '立即收款')
+  await page.getByText('扫描二维码').waitFor()
+  let answer = () => {}
+  const isLate = new Promise<void>(resolve => (answer = resolve))
+  await page.route('**/api/doBillPay', async route => {
+    const response = await route.fetch()
+    await isLate
+    await route.fulfill({ response })
+  })
+  const sent = page.waitForRequest('**/api/doBillPay')
+  await page.evaluate(() => window.phone.scan('130000000000000006'))
+  await sent
+  await page.evaluate(() => window.phone.notify('serviceReminder'))
+  await page.getByText('通知：serviceReminder').click()
+  await page.getByRole('heading', { name: '服务提醒' }).waitFor()
+  const answered = page.waitForResponse('**/api/doBillPay')
+  answer()
+  await answered
+  await page.waitForTimeout(200) // until the app has read it
+  await page.evaluate(() => history.back())
+  await expect(page.getByRole('heading', { name: '流水详情' })).toBeVisible()
+})
+
 test('an order that is extended keeps its new dish while a notification leads to a table that pays', async ({
   page,
 }) => {

@@ -54,6 +54,7 @@ export function arrive() {
  */
 export async function closesPopup(stays: boolean) {
   if (!pressed) return false
+  pressed = false // the app may go on at once to another screen, which nobody has pressed for
   const button = ownButton()
   if (button) {
     // Closing may step back by itself, so the router first puts the address back, which is one more event.
