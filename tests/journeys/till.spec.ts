@@ -202,6 +202,28 @@ test.describe('when the network fails', () => {
     expect(saves).toBe(1)
   })
 
+  test('whoever has forgotten a dish is asked before a bill whose answer was lost is saved with it', async ({
+    page,
+  }) => {
+    await openTill(page)
+    await page.getByRole('button', { name: '消费结账' }).click()
+    await add(page, '红油抄手')
+    await tap(page, '选好了')
+    const save = async () => {
+      await tap(page, '开单并结账')
+      await page.getByRole('radio', { name: '现金' }).click()
+      await tap(page, '立即收款')
+    }
+    await page.route('**/api/addBillsDetail', route => route.fetch().then(() => route.abort()), { times: 1 })
+    await save()
+    await tap(page, '确定')
+    await page.goBack()
+    await add(page, '葱油拌面')
+    await tap(page, '选好了')
+    await save()
+    await expect(page.getByText('上一次提交没有收到结果')).toBeVisible()
+  })
+
   test('a dish whose answer was lost is not ordered again with the next one', async ({ page }) => {
     await openTill(page)
     await extendBill(page)

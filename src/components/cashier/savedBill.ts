@@ -6,6 +6,7 @@ import type { RequestFailure } from '@/core/http'
 import { useOverlay, type Work } from '@/core/overlay'
 import { forever } from '@/core/polling'
 import { router, useHere } from '@/core/router'
+import { useBizStore } from '@/store/biz'
 import type { BillSaveResult, PayModeLine } from '@/store/biz/types'
 import type { Checkout } from './checkout'
 import { useScanToPay } from './scanToPay'
@@ -20,7 +21,8 @@ export function tellSaved(bill?: BillSaveResult) {
 /**
  * How a till saves its bill, once: online money is collected at once, and a bill that still waits for some is shown
  * instead of being saved again. `commit` is for the till's other saves, so that each knows when the outcome of the last
- * one is unknown, also on the till that is opened next. `refused` follows when the service says no.
+ * one is unknown, also when the bill was changed since, and on the till that is opened next. `refused` follows when the
+ * service says no.
  *
  *   const { save, paying, checkPayMode } = useSavedBill(() => checkout)
  *   const doConfirm = (lines: PayModeLine[]) => save('正在保存', () => store.addBizFlow({ … }), () => stepBack())
@@ -34,11 +36,12 @@ export function useSavedBill(till: () => Checkout, refused: () => unknown = () =
   const goSalesDetails = async () => {
     if (await isHere()) await router.replace({ path: '/salesDetails', query: { id: bizDetail.value!.bizId } })
   }
-  const essence = () => till().essence()
-  const scan = useScanToPay(goSalesDetails, essence)
+  /** What is sold, and the bill itself: it may have been changed since it was sent. */
+  const sent = () => [till().essence(), useBizStore().draft]
+  const scan = useScanToPay(goSalesDetails, sent)
   onLeft(scan.stop)
 
-  const commit = <Answer>(msg: string, act: (work: Work) => Promise<Answer>) => overlay.commit(msg, act, essence())
+  const commit = <Answer>(msg: string, act: (work: Work) => Promise<Answer>) => overlay.commit(msg, act, ...sent())
 
   /** `done` follows when there is nothing to scan for. */
   async function save(

@@ -27,10 +27,10 @@ const fateOf = (state?: PayStateResult | 'lost') => FATES[(state !== 'lost' && s
  *   const { collect } = useScanToPay(() => router.replace({ path: '/salesDetails', query: { id: bizId } }))
  *   await collect(await store.addBizFlow(bill))
  *
- * A till that has saved the bill says by its `essence` what is paid for: whoever leaves an undecided payment may begin the
+ * A till that has saved the bill says by `sent` what is paid for: whoever leaves an undecided payment may begin the
  * same bill anew.
  */
-export function useScanToPay(done: (collected?: Collected) => unknown, essence?: () => unknown) {
+export function useScanToPay(done: (collected?: Collected) => unknown, sent: () => unknown[] = () => []) {
   const biz = useBizStore()
   const { commit } = useOverlay()
   const { visit } = useErrand()
@@ -64,8 +64,7 @@ export function useScanToPay(done: (collected?: Collected) => unknown, essence?:
       if (!state || state === 'lost') throw lostAnswer()
       return end(work, state)
     }
-    const sent = [[bizId, payMode, Number(payMoney)], ...(essence ? [essence()] : [])]
-    await commit('正在生成支付订单...', charge, ...sent)
+    await commit('正在生成支付订单...', charge, [bizId, payMode, Number(payMoney)], ...sent())
   }
 
   /** Nothing while the payment is undecided. */

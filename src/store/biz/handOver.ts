@@ -1,4 +1,5 @@
 import { setFlag, takeFlag } from '@/core/flags'
+import { newId } from '@/core/ids'
 import type { MemberCard } from '@/store/card/types'
 import { useCouponStore } from '@/store/coupon'
 import type { MemberCoupon } from '@/store/coupon/types'
@@ -15,6 +16,8 @@ import type { ShownOrder } from './types'
 
 /** All that pickers and checkouts hand each other while a bill is prepared. Each lies in the store of its kind. */
 interface HandOvers {
+  /** The name of the bill. */
+  draft: string
   cart: CartLine[]
   member: MemberInfo | null
   /** The card number by which the member was found. */
@@ -28,6 +31,7 @@ interface HandOvers {
 }
 
 export const handOvers = (): HandOvers => ({
+  draft: useBizStore().draft,
   cart: useGoodsStore().shoppingCart,
   member: useMemberStore().cacheChooseMember,
   nfcNo: useMemberStore().cacheNfcNo,
@@ -39,7 +43,18 @@ export const handOvers = (): HandOvers => ({
 })
 
 /** Begins a bill with these and nothing else: whatever the bill before has left is gone. */
-export function startBill({ cart = [], member, nfcNo, card, coupon, points, table, order }: Partial<HandOvers> = {}) {
+export function startBill({
+  draft = newId(),
+  cart = [],
+  member,
+  nfcNo,
+  card,
+  coupon,
+  points,
+  table,
+  order,
+}: Partial<HandOvers> = {}) {
+  useBizStore().draft = draft
   useGoodsStore().setShoppingCart(cart)
   useMemberStore().setChooseMember(member ?? null)
   useMemberStore().setChooseNfcNo(nfcNo ?? null)

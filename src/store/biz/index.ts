@@ -23,6 +23,8 @@ import type {
 /** Bills: from the open order to the refund. */
 export const useBizStore = defineStore('biz', {
   state: () => ({
+    /** Names the bill that is prepared, whatever is changed in it. */
+    draft: '',
     /** The open order that is extended or settled, as it was shown. */
     shownOrder: null as ShownOrder | null,
   }),
