@@ -7,18 +7,22 @@ import { toast } from '@/store/toast'
 
 /**
  * What a form ends with: `save(() => store.addClerk(form), '添加成功')` sends once, tells, and goes back to a list that
- * then loads anew. After a lost answer it asks before it sends again. Whoever has given up waiting keeps the form, for it
- * may have been corrected since.
+ * then loads anew. After a lost answer it asks before it sends again, on the next screen too when it is told what is
+ * `sent`. Whoever has given up waiting keeps the form, for it may have been corrected since.
  */
 export function useSave() {
   const { commit } = useOverlay()
   const stepBack = useStepBack()
-  return (send: () => Promise<unknown>, done = '', waiting = '保存中') =>
-    commit(waiting, async () => {
-      await send()
-      if (done) toast.success(done)
-      await stepBack()
-    })
+  return (send: () => Promise<unknown>, done = '', waiting = '保存中', ...sent: unknown[]) =>
+    commit(
+      waiting,
+      async () => {
+        await send()
+        if (done) toast.success(done)
+        await stepBack()
+      },
+      ...sent,
+    )
 }
 
 /** The same for a record that is removed, after a question that stays open until it is. */

@@ -52,3 +52,31 @@ test('a group keeps its members when its list fails to load', async ({ page, ser
   await page.getByRole('button', { name: '保存' }).click()
   await expect(page.getByRole('article').filter({ hasText: '大学生' })).toContainText('9')
 })
+
+test.describe(() => {
+  test.use({ expectedErrors: /Failed to load resource/ })
+
+  test('points whose answer was lost are not given again unasked while the member shows those of before', async ({
+    page,
+  }) => {
+    await openApp(page)
+    await signIn(page)
+    await go(page, '/member')
+    await page.getByRole('heading', { name: '会员列表' }).waitFor()
+    await page.getByRole('article').first().click()
+    const give = async () => {
+      await page.getByText('积分余额').click()
+      await page.getByRole('switch', { name: '加积分' }).click()
+      await page.getByPlaceholder('请输入增加积分').fill('100')
+      await page.getByRole('button', { name: '保存' }).click()
+    }
+    await page.route('**/api/modifyMemberIntegral', route => route.fetch().then(() => route.abort()), { times: 1 })
+    await give()
+    await page.getByRole('button', { name: '确定' }).click()
+    await page.route('**/api/queryMemberById*', route => route.abort(), { times: 1 })
+    await page.goBack()
+    await page.getByRole('button', { name: '确定' }).click()
+    await give()
+    await expect(page.getByText('上一次提交没有收到结果')).toBeVisible()
+  })
+})
