@@ -51,7 +51,9 @@ test('a count card is sold with a coupon and two pay modes, and written off unti
 test.describe(() => {
   test.use({ expectedErrors: /Failed to load resource/ })
 
-  test('a card whose answer was lost is not sold again unasked, also when a coupon was forgotten', async ({ page }) => {
+  test('a card whose answer was lost is not sold again unasked, also when a coupon was forgotten or another card is wanted', async ({
+    page,
+  }) => {
     await openApp(page)
     await signIn(page, MANAGER)
     await go(page, '/searchMemberForWFC?from=sellCard')
@@ -71,7 +73,14 @@ test.describe(() => {
     await page.getByRole('radio', { name: '生日八五折' }).click()
     await page.getByRole('button', { name: '确定' }).click()
     await sell()
-    await expect(page.getByText('上一次提交没有收到结果')).toBeVisible()
+    const question = page.getByText('上一次提交没有收到结果')
+    await expect(question).toBeVisible()
+    await page.getByRole('button', { name: '取消' }).click()
+    await expect(question).toBeHidden()
+    await page.getByText('选择开通卡').click()
+    await page.getByRole('article').filter({ hasText: '剪发十次卡' }).click()
+    await sell()
+    await expect(question).toBeVisible()
   })
 })
 
