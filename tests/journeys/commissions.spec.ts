@@ -70,3 +70,25 @@ test.describe('with a balance that ends', () => {
     await expect(question).toBeHidden()
   })
 })
+
+test.describe(() => {
+  test.use({ expectedErrors: /Failed to load resource/ })
+
+  test('a refund of the balance whose answer was lost is not made again unasked, also of another sum', async ({
+    page,
+  }) => {
+    await openApp(page)
+    await signIn(page)
+    await go(page, '/commissionRefund')
+    const refund = async (sum: string) => {
+      await page.getByPlaceholder('最多可退').fill(sum)
+      await page.getByRole('button', { name: '确定退款' }).click()
+      await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+    }
+    await page.route('**/sysapi/promote/doRefund', route => route.fetch().then(() => route.abort()), { times: 1 })
+    await refund('10')
+    await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+    await refund('12')
+    await expect(page.getByText('上一次提交没有收到结果')).toBeVisible()
+  })
+})
