@@ -82,6 +82,33 @@ test.describe(() => {
     await sell()
     await expect(question).toBeVisible()
   })
+
+  test('a new kind of card whose answer was lost is not made again unasked from what is still typed', async ({
+    page,
+  }) => {
+    await openApp(page)
+    await signIn(page)
+    await page.route('**/api/addCardInfo', route => route.fetch().then(() => route.abort()), { times: 1 })
+    const name = page.getByPlaceholder('请输入卡名')
+    const save = async () => {
+      await page.getByText('请选择持有会员卡').click()
+      await page.getByRole('heading', { name: '选择卡面' }).waitFor()
+      await page.locator('main img').first().click()
+      await page.getByRole('radio', { name: '请选择' }).click()
+      await page.getByRole('button', { name: '确认' }).click()
+      await page.getByRole('button', { name: '保存' }).click()
+    }
+    await go(page, '/recordingCard?from=store')
+    await name.fill('新年储值卡')
+    await page.getByPlaceholder('0').first().fill('500')
+    await save()
+    await page.getByRole('button', { name: '确定' }).click()
+    await page.goBack()
+    await go(page, '/recordingCard?from=store')
+    await expect(name).toHaveValue('新年储值卡')
+    await save()
+    await expect(page.getByText('上一次提交没有收到结果')).toBeVisible()
+  })
 })
 
 test('a gift bag survives an edit, also when nothing is known of it', async ({ page, service }) => {
