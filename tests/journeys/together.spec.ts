@@ -173,3 +173,27 @@ test('whoever sets the thresholds of all levels keeps the one that a colleague h
   await expect(page.getByRole('button', { name: '铜卡会员' })).toContainText('600')
   await expect(page.getByRole('button', { name: '银卡会员' })).toContainText('2000')
 })
+
+test('why a booking is cancelled is no longer asked once a colleague has cancelled it', async ({
+  page,
+  browser,
+  baseURL,
+}) => {
+  await as(page, '13800138003')
+  const other = await another(browser, baseURL, '13800138003')
+  const reasons = (phone: Page) => phone.getByRole('dialog', { name: '取消原因' })
+  for (const phone of [page, other]) {
+    await go(phone, '/bookList?fromSource=bookList')
+    await phone.getByRole('tab', { name: '已预约' }).click()
+    await phone.getByRole('button', { name: '取消预约' }).first().click()
+    await reasons(phone).waitFor()
+  }
+  for (const [phone, answer] of [
+    [page, '操作成功'],
+    [other, '预约状态已变化'],
+  ] as const) {
+    await reasons(phone).getByRole('button', { name: '确定' }).click()
+    await expect(phone.getByText(answer)).toBeVisible()
+    await expect(reasons(phone)).toBeHidden()
+  }
+})

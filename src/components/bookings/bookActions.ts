@@ -3,7 +3,7 @@ import { openAnew } from '@/core/errand'
 import { thenReload, type Shown } from '@/core/load'
 import { useOverlay } from '@/core/overlay'
 import { useBookIndustryStore } from '@/store/bookIndustry'
-import type { BookAction } from '@/store/bookIndustry/rules'
+import { actionsOf, type BookAction } from '@/store/bookIndustry/rules'
 import type { BookStep, ConfigType, PaidState } from '@/store/bookIndustry/types'
 import { withRight } from '@/store/session/rights'
 import { toast } from '@/store/toast'
@@ -20,9 +20,10 @@ const STEPS: Partial<Record<BookAction, BookStep>> = { accept: '1', visit: '2', 
 
 /**
  * What the shop does with its bookings: `<BookButtons :booking :actions>` are the buttons, `<ReasonSheet :actions>` asks
- * why before a booking is refused or cancelled. `shown` is the list or the record, which then loads anew.
+ * why before a booking is refused or cancelled. `shown` is the list or the record, which then loads anew, and `bookings`
+ * are those in it.
  */
-export function useBookActions(shown: Shown) {
+export function useBookActions(shown: Shown, bookings: () => readonly Booked[]) {
   const store = useBookIndustryStore()
   const { run } = useOverlay()
 
@@ -36,24 +37,29 @@ export function useBookActions(shown: Shown) {
     )
 
   const actions = reactive({
-    /** What waits for its reason. */
-    asking: undefined as { booking: Booked; refusal: boolean } | undefined,
+    asked: undefined as { id: string; action: BookAction } | undefined,
+    /** What waits for its reason, while it can be done: a lost answer may have been a success, a colleague quicker. */
+    get asking() {
+      const { asked } = this
+      const booking = asked && bookings().find(({ id }) => id === asked.id)
+      if (booking && actionsOf(booking).includes(asked.action)) return asked
+    },
 
     act(booking: Booked, action: BookAction) {
       const type = STEPS[action]
       if (type) return send(() => store.bookReceiveOrder({ bookRecordId: booking.id, type, refundReason: '' }))
-      if (action !== 'collect') return void (actions.asking = { booking, refusal: action === 'refuse' })
+      if (action !== 'collect') return void (actions.asked = { id: booking.id, action })
       const right = booking.shopId ? { authId: '1004' as const, shops: [booking.shopId] } : '1004'
       return withRight(right, () => openAnew({ path: '/addPipeline', query: { bookId: booking.id } }))
     },
     forget() {
-      actions.asking = undefined
+      actions.asked = undefined
     },
     giveReason(reason: string) {
-      const { booking, refusal } = actions.asking!
-      const bookRecordId = booking.id
+      if (!actions.asking) return // its sheet is just closing
+      const { id: bookRecordId, action } = actions.asking
       return send(() =>
-        refusal
+        action === 'refuse'
           ? store.bookReceiveOrder({ bookRecordId, type: '3', refundReason: reason })
           : store.cancelBookService({ bookRecordId, cancelReason: reason }),
       )
