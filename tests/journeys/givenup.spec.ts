@@ -48,3 +48,18 @@ test('an order that was accepted after all no longer offers it', async ({ page }
   letGo()
   await expect(accept).toBeHidden()
 })
+
+test('a kitchen ticket that nobody has waited for is not printed again without a question', async ({ page }) => {
+  await openApp(page)
+  await signIn(page, { ...OWNER, username: '13800138003' })
+  await go(page, '/isStoreOrder')
+  await page.getByRole('button', { name: '打单' }).first().click()
+  const { sent, letGo } = await hold(page, '**/api/takeOutMeal/patchReceipt')
+  const print = page.getByRole('button', { name: '后厨单' })
+  await print.click()
+  await sent
+  await stopWaiting(page)
+  await print.click()
+  await expect(page.getByText('上一次提交没有收到结果')).toBeVisible()
+  letGo()
+})
