@@ -63,3 +63,21 @@ test('a kitchen ticket that nobody has waited for is not printed again without a
   await expect(page.getByText('上一次提交没有收到结果')).toBeVisible()
   letGo()
 })
+
+test('a review that was pinned after all stays so when it is pinned again', async ({ page }) => {
+  await openApp(page)
+  await signIn(page, { ...OWNER, username: '13800138003' })
+  await go(page, '/evaluateList')
+  const pinned = page.getByRole('button', { name: '取消置顶' })
+  const pin = page.getByRole('button', { name: '设为置顶' }).first()
+  await pin.waitFor()
+  const before = await pinned.count()
+  const { sent, letGo } = await hold(page, '**/api/takeOutMeal/commentTop')
+  await pin.click()
+  await sent
+  await stopWaiting(page)
+  await pin.click()
+  await expect(page.getByText('设置成功')).toBeVisible()
+  await expect(pinned).toHaveCount(before + 1)
+  letGo()
+})
