@@ -65,3 +65,18 @@ test("a table's order paid in two ways is refunded in part, and the workbench's 
   await go(page, '/home')
   await expect(income).toHaveText(`¥${Number((before - Number(owed)).toFixed(2))}`)
 })
+
+test.describe('when the network fails', () => {
+  test.use({ expectedErrors: /Failed to load resource/ })
+
+  test('a table that was cleared is told so, though the list behind shows its order of before', async ({ page }) => {
+    await openKitchen(page)
+    await go(page, '/isStoreOrder')
+    await page.getByRole('button', { name: '手动清台' }).first().click()
+    await tap(page, '免单')
+    await page.route('**/api/meal/queryOrderList*', route => route.abort())
+    await tap(page, '确认清台')
+    await expect(page.getByText('最新内容加载失败')).toBeVisible()
+    await expect(page.getByRole('heading', { name: '清台成功' })).toBeVisible()
+  })
+})

@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { underWay } from '@/core/overlay'
 
 export interface ToastRequest {
   type: 'success' | 'fail'
@@ -61,8 +62,11 @@ export const toast = {
 
 /**
  * What a request has met with. A message whose closing leads on, as back from a form that lacks its choices, is not lost
- * to it.
+ * to it, nor is a success to the list behind that cannot load: it would be made twice.
  */
 export function tellFailure(message: string) {
-  if (!useToastStore().onClose) toast.fail(message)
+  const { onClose, showSuccess, hasBtn, tipMsg } = useToastStore()
+  if (onClose) return
+  if (!showSuccess || underWay.value) return toast.fail(message)
+  if (!hasBtn) toast.success(`最新内容加载失败：${message}`, { title: tipMsg, hasBtn: true })
 }

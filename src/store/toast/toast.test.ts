@@ -1,5 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { useOverlay } from '@/core/overlay'
 import { tellFailure, toast, useToastStore } from './index'
 
 beforeEach(() => {
@@ -29,4 +30,15 @@ it('the way back that a message offers is not lost to what else has failed', () 
   expect(stepBack).toHaveBeenCalledOnce()
   tellFailure('系统错误')
   expect(useToastStore().tipMsg).toBe('系统错误')
+})
+
+it('a success is still told when the list behind it cannot load, but not with what another action has met with', async () => {
+  const state = useToastStore()
+  toast.success('清台成功')
+  tellFailure('网络连接失败')
+  tellFailure('网络连接失败') // of a second load
+  expect([state.showFail, state.tipTitle, state.tipMsg]).toEqual([false, '清台成功', '最新内容加载失败：网络连接失败'])
+  toast.success('接单成功')
+  await useOverlay().run('处理中', async () => tellFailure('订单状态已变更'))
+  expect([state.tipTitle, state.tipMsg]).toEqual(['', '订单状态已变更'])
 })
