@@ -73,6 +73,27 @@ test('an alliance coupon goes from one enterprise to the other, and its kickback
   await expect(page.getByText('已完成')).toBeVisible()
 })
 
+test('an invitation that could not be shared goes out as it was corrected, and only once', async ({ page }) => {
+  await openApp(page) // a plain browser has no WeChat
+  await signIn(page)
+  await go(page, '/cooperationCouponList')
+  await tap(page, '新建联盟券')
+  await page.getByPlaceholder('请选择').click()
+  await page.locator('.coupon').filter({ hasText: '生日八五折' }).click()
+  for (const kickback of await page.getByPlaceholder('请输入金额').all()) await kickback.fill('1')
+  const made = page.waitForResponse('**/api/createPartnerCoupon')
+  await page.getByPlaceholder('请输入数量').fill('457')
+  await tap(page, '转发给微信好友')
+  await made
+  const sent: string[] = []
+  page.on('request', asked => asked.url().endsWith('/createPartnerCoupon') && sent.push(asked.url()))
+  await page.getByPlaceholder('请输入数量').fill('45')
+  for (let taps = 0; taps < 2; taps++) await tap(page, '转发给微信好友')
+  await tap(page, '返回')
+  await expect(page.locator('.coupon-figures').filter({ hasText: /总数\s*45\s*核销/ })).toHaveCount(1)
+  expect(sent).toHaveLength(1)
+})
+
 test('a lottery of three prizes is made, and its wheel shows four wedges', async ({ page }) => {
   await openApp(page)
   await signIn(page, { ...OWNER, username: '13800138003' })
