@@ -81,3 +81,20 @@ test('a review that was pinned after all stays so when it is pinned again', asyn
   await expect(pinned).toHaveCount(before + 1)
   letGo()
 })
+
+test('a lottery that was deleted after all is left for the list, without a word that it is missing', async ({
+  page,
+}) => {
+  await openApp(page)
+  await signIn(page, { ...OWNER, username: '13800138003' })
+  await go(page, '/activityList')
+  await page.getByRole('article').filter({ hasText: '实付满' }).first().click()
+  await page.getByRole('button', { name: '删除' }).click()
+  const { sent, letGo } = await hold(page, '**/api/lucky/deleteDrawConfig/**')
+  await page.getByRole('button', { name: '确定' }).click()
+  await sent
+  await stopWaiting(page)
+  letGo()
+  await expect(page.getByText('删除成功')).toBeVisible()
+  await expect(page).toHaveURL(/activityList$/)
+})
