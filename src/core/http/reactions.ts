@@ -14,7 +14,8 @@ export interface Asker {
 export const reactions = {
   /** The session is over. */
   signOut: () => {},
-  showFailure: (message: string) => console.error(message),
+  /** Of a change that was not made, or of something that could not be loaded. */
+  showFailure: (message => console.error(message)) as (message: string, ofChange: boolean) => void,
   /** The service cannot be reached; the app shows why instead of the current screen. */
   showOutage: () => {},
   /** False until the first screen stands: there is nothing to lead away from yet. */

@@ -73,7 +73,7 @@ it.each([
 ] as const)('%s rejects and tells the user once', async (_, body, status, reaction, message) => {
   replies(body, status)
   await expect(request({ url: '/api/x' })).rejects.toBeInstanceOf(RequestFailure)
-  expect(told[reaction].mock.calls).toEqual([message ? [message] : []])
+  expect(told[reaction].mock.calls).toEqual([message ? [message, false] : []])
   expect(Object.values(told).flatMap(({ mock }) => mock.calls)).toHaveLength(1)
 })
 
@@ -130,7 +130,7 @@ it('the shell sends to the tenant, reports failures and knows a broken connectio
   const failure: RequestFailure = await request({ url: '/api/x', params: { a: 1 } }).catch(error => error)
   expect(send.mock.lastCall![0]).toMatchObject({ url: 'https://tenant/api/x?a=1', timeout: 600 })
   expect(failure.isOutage).toBe(true)
-  expect(told.showFailure).toHaveBeenCalledWith('no route')
+  expect(told.showFailure).toHaveBeenCalledWith('no route', false)
   expect(told.report).toHaveBeenCalledOnce()
 })
 
@@ -140,7 +140,7 @@ it.each([
 ])('what the shell reports as %s is shown in plain words', async (_, error, message) => {
   shell.http = { send: vi.fn().mockRejectedValue({ status: 500, error }) }
   await expect(request({ url: '/api/x' })).rejects.toBeInstanceOf(RequestFailure)
-  expect(told.showFailure).toHaveBeenCalledWith(message)
+  expect(told.showFailure).toHaveBeenCalledWith(message, false)
 })
 
 it.each([{ id: 'f1' }, '{"id":"f1"}'])('an upload reads the answer %j and forces no content type', async data => {

@@ -79,7 +79,7 @@ export async function request<Data>(config: RequestConfig): Promise<ApiEnvelope<
   // Whoever has signed in or changed the post since then must get neither another's data nor another's session.
   if (session !== storedText('token')) throw lostAnswer()
 
-  const settled = settle<Data>(reply, path, quiet || !(isChange(config) || asker.isWaiting()))
+  const settled = settle<Data>(reply, config, quiet || !(isChange(config) || asker.isWaiting()))
   if (isChange(config)) await settled.then(() => asker.onChange(), asker.onChange)
   if (!quiet && !asker.isWaiting()) {
     await settled.catch(() => {})
@@ -97,7 +97,7 @@ const isChange = ({ method = 'get' }: RequestConfig) => method === 'post' || met
 
 const hasArrived = ({ status }: Reply) => status >= 200 && status < 300
 
-async function settle<Data>(reply: Reply, path: string, quiet?: boolean) {
+async function settle<Data>(reply: Reply, config: RequestConfig, quiet?: boolean) {
   const { status } = reply
   const code = (reply.body as ApiEnvelope | undefined)?.code
   const arrived = hasArrived(reply)
@@ -114,8 +114,8 @@ async function settle<Data>(reply: Reply, path: string, quiet?: boolean) {
   } else if ((isGatewayError(status) || isGatewayError(code)) && reactions.hasScreen()) {
     reactions.showOutage()
   } else {
-    const message = arrived ? failure.message || '系统错误：未知异常' : errorText(reply, path)
-    if (message) reactions.showFailure(message)
+    const message = arrived ? failure.message || '系统错误：未知异常' : errorText(reply, config.url.split('?')[0])
+    if (message) reactions.showFailure(message, isChange(config))
     if (shell.http && arrived) reactions.report(failure)
   }
   throw failure

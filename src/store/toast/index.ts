@@ -64,9 +64,9 @@ export const toast = {
  * What a request has met with. A message whose closing leads on, as back from a form that lacks its choices, is not lost
  * to it, nor is a success to the list behind that cannot load: it would be made twice.
  */
-export function tellFailure(message: string) {
+export function tellFailure(message: string, ofChange = false) {
   const { onClose, showSuccess, hasBtn, tipMsg } = useToastStore()
   if (onClose) return
-  if (!showSuccess || underWay.value) return toast.fail(message)
+  if (!showSuccess || ofChange || underWay.value) return toast.fail(message)
   if (!hasBtn) toast.success(`最新内容加载失败：${message}`, { title: tipMsg, hasBtn: true })
 }

@@ -32,7 +32,7 @@ it('the way back that a message offers is not lost to what else has failed', () 
   expect(useToastStore().tipMsg).toBe('系统错误')
 })
 
-it('a success is still told when the list behind it cannot load, but not with what another action has met with', async () => {
+it('a success is still told when the list behind it cannot load, but not with what a later action or change has met with', async () => {
   const state = useToastStore()
   toast.success('清台成功')
   tellFailure('网络连接失败')
@@ -40,5 +40,8 @@ it('a success is still told when the list behind it cannot load, but not with wh
   expect([state.showFail, state.tipTitle, state.tipMsg]).toEqual([false, '清台成功', '最新内容加载失败：网络连接失败'])
   toast.success('接单成功')
   await useOverlay().run('处理中', async () => tellFailure('订单状态已变更'))
-  expect([state.tipTitle, state.tipMsg]).toEqual(['', '订单状态已变更'])
+  expect([state.showFail, state.tipMsg]).toEqual([true, '订单状态已变更'])
+  toast.success('回复成功')
+  tellFailure('设置失败', true)
+  expect([state.showFail, state.tipMsg]).toEqual([true, '设置失败'])
 })
