@@ -113,6 +113,23 @@ export async function go(page: Page, path: string) {
   await page.evaluate(path => (location.hash = `#${path}`), path)
 }
 
+/** Holds the answer to a change back until it is let go. */
+export async function hold(page: Page, path: string) {
+  let letGo = () => {}
+  const isLetGo = new Promise<void>(resolve => (letGo = resolve))
+  const sent = page.waitForRequest(path)
+  await page.route(path, async route => {
+    const response = await route.fetch()
+    await isLetGo
+    await route.fulfill({ response })
+  })
+  return { sent, letGo }
+}
+
+/** The service does what it is asked next, and nobody hears of it. */
+export const loseAnswer = (page: Page, path: string) =>
+  page.route(path, route => route.fetch().then(() => route.abort()), { times: 1 })
+
 /** Lands a finger on the middle of something, moves it so many px and lifts it: `swipe(row, { x: -120 })`. */
 export async function swipe(on: Locator, { x = 0, y = 0 }: { x?: number; y?: number }) {
   const box = (await on.boundingBox())!

@@ -1,4 +1,4 @@
-import { expect, go, openApp, OWNER, signIn, test } from './app'
+import { expect, go, loseAnswer, openApp, OWNER, signIn, test } from './app'
 
 test.use({ foreign: true })
 
@@ -66,7 +66,7 @@ test.describe(() => {
       await page.getByRole('radio', { name: '现金' }).click()
       await page.getByRole('button', { name: '立即收款' }).click()
     }
-    await page.route('**/api/applyCard', route => route.fetch().then(() => route.abort()), { times: 1 })
+    await loseAnswer(page, '**/api/applyCard')
     await sell()
     await page.getByRole('button', { name: '确定' }).click()
     await page.getByText('店铺优惠券').click()
@@ -88,7 +88,7 @@ test.describe(() => {
   }) => {
     await openApp(page)
     await signIn(page)
-    await page.route('**/api/addCardInfo', route => route.fetch().then(() => route.abort()), { times: 1 })
+    await loseAnswer(page, '**/api/addCardInfo')
     const name = page.getByPlaceholder('请输入卡名')
     const save = async () => {
       await page.getByText('请选择持有会员卡').click()

@@ -1,4 +1,4 @@
-import { expect, go, openApp, OWNER, signIn, test } from './app'
+import { expect, go, loseAnswer, openApp, OWNER, signIn, test } from './app'
 
 test.use({ foreign: true })
 
@@ -85,7 +85,7 @@ test.describe(() => {
       await page.getByRole('button', { name: '确定退款' }).click()
       await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
     }
-    await page.route('**/sysapi/promote/doRefund', route => route.fetch().then(() => route.abort()), { times: 1 })
+    await loseAnswer(page, '**/sysapi/promote/doRefund')
     await refund('10')
     await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
     await refund('12')

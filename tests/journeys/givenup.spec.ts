@@ -1,18 +1,6 @@
 import type { Page } from '@playwright/test'
-import { expect, go, openApp, OWNER, signIn, test } from './app'
+import { expect, go, hold, openApp, OWNER, signIn, test } from './app'
 
-/** Holds the answer to a change back until it is let go. */
-async function hold(page: Page, path: string) {
-  let letGo = () => {}
-  const isLetGo = new Promise<void>(resolve => (letGo = resolve))
-  const sent = page.waitForRequest(path)
-  await page.route(path, async route => {
-    const response = await route.fetch()
-    await isLetGo
-    await route.fulfill({ response })
-  })
-  return { sent, letGo }
-}
 /** It can be tapped after ten seconds, and a test has no time. */
 const stopWaiting = (page: Page) => page.locator('.my-loading__close').dispatchEvent('click')
 

@@ -1,4 +1,4 @@
-import { expect, go, openApp, signIn, test } from './app'
+import { expect, go, loseAnswer, openApp, signIn, test } from './app'
 
 test.use({ foreign: true })
 
@@ -70,7 +70,7 @@ test.describe(() => {
       await page.getByPlaceholder('请输入增加积分').fill('100')
       await page.getByRole('button', { name: '保存' }).click()
     }
-    await page.route('**/api/modifyMemberIntegral', route => route.fetch().then(() => route.abort()), { times: 1 })
+    await loseAnswer(page, '**/api/modifyMemberIntegral')
     await give()
     await page.getByRole('button', { name: '确定' }).click()
     await page.route('**/api/queryMemberById*', route => route.abort(), { times: 1 })

@@ -1,4 +1,4 @@
-import { expect, go, openApp, OWNER, signIn, test } from './app'
+import { expect, go, hold, openApp, OWNER, signIn, test } from './app'
 
 test.use({ foreign: true })
 
@@ -76,20 +76,13 @@ test('a bill shows what was refunded, also when a reminder was looked at meanwhi
   await page.locator('article').first().click()
   await tap('退货')
   await add()
-  let answer = () => {}
-  const isLate = new Promise<void>(resolve => (answer = resolve))
-  await page.route('**/api/refundBill', async route => {
-    const response = await route.fetch()
-    await isLate
-    await route.fulfill({ response })
-  })
-  const sent = page.waitForRequest('**/api/refundBill')
+  const { sent, letGo } = await hold(page, '**/api/refundBill')
   await tap('确认退款')
   await sent
   await page.evaluate(() => window.phone.notify('serviceReminder'))
   await page.getByText('通知：serviceReminder').click()
   await page.getByRole('heading', { name: '服务提醒' }).waitFor()
   await page.goBack()
-  answer()
+  letGo()
   await expect(page.getByText('已退款(¥16)')).toBeVisible()
 })

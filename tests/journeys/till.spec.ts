@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, go, openApp, OWNER, signIn, test } from './app'
+import { expect, go, hold, loseAnswer, openApp, OWNER, signIn, test } from './app'
 
 test.use({ foreign: true })
 
@@ -89,21 +89,14 @@ test('a bill that was paid while a notification was looked at shows after the ba
   await page.getByRole('radio', { name: '微信支付' }).click()
   await tap(page, '立即收款')
   await page.getByText('扫描二维码').waitFor()
-  let answer = () => {}
-  const isLate = new Promise<void>(resolve => (answer = resolve))
-  await page.route('**/api/doBillPay', async route => {
-    const response = await route.fetch()
-    await isLate
-    await route.fulfill({ response })
-  })
-  const sent = page.waitForRequest('**/api/doBillPay')
+  const { sent, letGo } = await hold(page, '**/api/doBillPay')
   await page.evaluate(() => window.phone.scan('130000000000000006'))
   await sent
   await page.evaluate(() => window.phone.notify('serviceReminder'))
   await page.getByText('通知：serviceReminder').click()
   await page.getByRole('heading', { name: '服务提醒' }).waitFor()
   const answered = page.waitForResponse('**/api/doBillPay')
-  answer()
+  letGo()
   await answered
   await page.waitForTimeout(200) // until the app has read it
   await page.evaluate(() => history.back())
@@ -214,7 +207,7 @@ test.describe('when the network fails', () => {
       await page.getByRole('radio', { name: '现金' }).click()
       await tap(page, '立即收款')
     }
-    await page.route('**/api/addBillsDetail', route => route.fetch().then(() => route.abort()), { times: 1 })
+    await loseAnswer(page, '**/api/addBillsDetail')
     await save()
     await tap(page, '确定')
     await page.goBack()
@@ -229,7 +222,7 @@ test.describe('when the network fails', () => {
     await extendBill(page)
     await add(page, '红油抄手')
     await tap(page, '选好了')
-    await page.route('**/api/openBill', route => route.fetch().then(() => route.abort()), { times: 1 })
+    await loseAnswer(page, '**/api/openBill')
     await tap(page, '开单')
     await tap(page, '确定')
     await page.goBack()

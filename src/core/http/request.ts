@@ -1,6 +1,6 @@
+import { forever } from '@/core/polling'
 import { shell } from '@/core/shell'
 import { storedText } from '@/core/storage'
-import { forever } from '@/core/polling'
 import { reactions } from './reactions'
 import { isPath, sendByPage, sendByShell, UNREACHABLE, type Reply, type RequestConfig } from './transports'
 import type { ApiEnvelope } from './types'
