@@ -57,11 +57,15 @@ export const groups = [
   { name: 'shared', minShareCount: 5 },
 ]
 
-/** Prints the size of the start, so that nobody has to guess what a change to it costs. */
+/**
+ * Prints the size of the start, so that nobody has to guess what a change to it costs. The stores' library has a file
+ * without its developer tools, of which a part would stay in the other.
+ */
 export function startSize(): Plugin {
   return {
     name: 'start-size',
     apply: (_, { command, isSsrBuild }) => command === 'build' && !isSsrBuild,
+    config: () => ({ resolve: { alias: { pinia: resolve('node_modules/pinia/dist/pinia.esm-browser.prod.js') } } }),
     writeBundle(_, bundle) {
       const sizes = Object.values(bundle)
         .filter(({ fileName }) => fileName === 'index.html' || /\/(start|index)-[^/]+\.(js|css)$/.test(fileName))

@@ -8,10 +8,10 @@ import type { ApiEnvelope } from './types'
 /** Why a request did not succeed. The user has been told already; callers only end their own waiting. */
 export class RequestFailure extends Error {
   /** The HTTP status; -3 when the service gave no reply. */
-  readonly status: number
+  declare readonly status: number
   /** The envelope's code, when the service refused the operation. */
-  readonly code?: number
-  readonly data?: unknown
+  declare readonly code?: number
+  declare readonly data?: unknown
 
   constructor({ status, body, error }: Reply) {
     const envelope = body as ApiEnvelope | undefined
