@@ -13,6 +13,8 @@ import {
   saveRefusal,
   skuDrafts,
   withFiguresTyped,
+  withPrices,
+  type GoodsForm,
   type GoodsParts,
 } from '@/store/goods/editor'
 import type { AttrChoice, GoodsClassInfo, GoodsDetail, GoodsLabel, SkuDraft } from '@/store/goods/types'
@@ -67,17 +69,19 @@ export function useGoodsEditor() {
 
   /** Shows what others have made of the goods, where it differs from what is chosen here; `current` is what is to stand. */
   function adopt(current: GoodsParts, stored: GoodsDetail) {
-    const { classes, pictures: files, specs, ...fields } = current
+    const { classes, pictures: files, specs } = current
     const own = parts()
-    Object.assign(form, fields)
+    for (const field of Object.keys(form)) Object.assign(form, { [field]: current[field as keyof GoodsForm] })
     if (files !== own.pictures) pictures.value = tilesOf(stored.imgs)
     if (classes !== own.classes) {
       goods.setChooseClazz(stored.clazz)
       showClazz.value = namesOf(stored.clazz).join('、')
     }
-    if (String(specs) === String(own.specs)) return
-    goods.setChooseAttr(attrChoices(stored))
-    goods.setSkus(withFiguresTyped(skuDrafts(stored, goods.chooseAttr), goods.skus))
+    if (String(specs) !== String(own.specs)) {
+      goods.setChooseAttr(attrChoices(stored))
+      goods.setSkus(withFiguresTyped(skuDrafts(stored, goods.chooseAttr), goods.skus))
+    }
+    goods.setSkus(withPrices(goods.skus, current))
   }
 
   /** Each type keeps what was chosen for it. */

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { takeOver } from '@/core/catchUp'
 import {
   attrChoices,
   boundNotice,
@@ -13,6 +14,7 @@ import {
   skuDrafts,
   storedParts,
   withFiguresNow,
+  withPrices,
   withStock,
 } from './editor'
 import type { GoodsClassInfo, GoodsDetail, GoodsInfo, SkuDraft } from './types'
@@ -123,9 +125,21 @@ it('a price that was sent by mistake is put right, though its answer was lost', 
   expect(withFiguresNow([right], detail, now, sent)[0].skuPrice).toBe(20)
 })
 
-it('whoever has only looked through the classes and SKUs, or typed a price, has changed no part of a goods', () => {
+it('of two people who type prices, only those who type the same one are told of each other', () => {
   const choices = attrChoices(detail)
-  const skus = skuDrafts(detail, choices).map(sku => ({ ...sku, skuPrice: '99', skuStock: 1 }))
+  const [large, small] = skuDrafts(detail, choices)
+  const chosen = { classes: detail.clazz, skus: [{ ...large, skuPrice: '22' }, small], pictures: [] }
+  const form = partsOf(formOf(detail), chosen, choices)
+  const now = (...prices: number[]) =>
+    storedParts({ ...detail, skus: detail.skus.map((sku, place) => ({ ...sku, skuPrice: prices[place] })) })
+  expect(takeOver(form, storedParts(detail), now(20, 19))).toEqual([])
+  expect(withPrices([large, small], form).map(({ skuPrice }) => skuPrice)).toEqual(['22', 19])
+  expect(takeOver(form, storedParts(detail), now(25, 18))).toHaveLength(1)
+})
+
+it('whoever has only looked through the classes and SKUs, or typed the stock, has changed no part of a goods', () => {
+  const choices = attrChoices(detail)
+  const skus = skuDrafts(detail, choices).map(sku => ({ ...sku, skuStock: 1 }))
   const chosen = { classes: [other, { ...main, productCount: 7 }], skus: skus.reverse(), pictures: [] }
   expect(partsOf(formOf(detail), chosen, choices.reverse())).toEqual(storedParts(detail))
 })

@@ -164,15 +164,15 @@ function stockOf({ surplus, skuStock }: Pick<StoredSku, 'surplus' | 'skuStock'>)
   return Number(left) === -1 ? '' : left
 }
 
+const PRICES = ['skuPrice', 'memberPrice', 'packCharge'] as const
+const pricePart = (key: string, { attr }: SkuDraft) => `${key} ${skuKey(attr)}`
+
 /**
- * What two people may change of one goods, part by part, whatever the order in which it was chosen. Prices and stock have
- * a rule of their own.
+ * What two people may change of one goods, part by part, each price for itself, whatever the order in which it was chosen.
+ * Stock has a rule of its own.
  */
-export const partsOf = (
-  { servicePrice, serviceMemberPrice, servicePackCharge, ...form }: GoodsForm,
-  { classes, skus, pictures }: Chosen,
-  choices: readonly AttrChoice[],
-) => ({
+export const partsOf = (form: GoodsForm, { classes, skus, pictures }: Chosen, choices: readonly AttrChoice[]) => ({
+  ...Object.fromEntries(skus.flatMap(sku => PRICES.map(key => [pricePart(key, sku), sku[key]]))),
   ...form,
   classes: String(classes.map(({ id }) => id).sort()),
   pictures: String(pictures),
@@ -193,7 +193,7 @@ export function storedParts(detail: GoodsDetail) {
 export const rowNow = ({ skus = [] }: GoodsDetail, rows: readonly GoodsInfo[]) =>
   rows.find(({ skuId }) => skus.some(({ id }) => sameId(id, skuId)))
 
-const FIGURES = ['skuPrice', 'memberPrice', 'packCharge', 'skuStock'] as const
+const FIGURES = [...PRICES, 'skuStock'] as const
 type Figure = SkuDraft[(typeof FIGURES)[number]]
 const isSame = (one: Figure, other: Figure) =>
   isEmpty(one) === isEmpty(other) && Number(one ?? 0) === Number(other ?? 0)
@@ -203,6 +203,13 @@ export const withFiguresTyped = (skus: readonly SkuDraft[], typed: readonly SkuD
   skus.map(sku => {
     const own = typed.find(({ attr }) => skuKey(attr) === skuKey(sku.attr))
     return own ? { ...sku, ...Object.fromEntries(FIGURES.map(key => [key, own[key]])) } : sku
+  })
+
+/** The SKUs with the prices that are to stand. */
+export const withPrices = (skus: readonly SkuDraft[], parts: Record<string, unknown>) =>
+  skus.map((sku): SkuDraft => {
+    const known = PRICES.filter(key => pricePart(key, sku) in parts)
+    return { ...sku, ...Object.fromEntries(known.map(key => [key, parts[pricePart(key, sku)]])) }
   })
 
 /**
