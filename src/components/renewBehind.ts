@@ -1,10 +1,10 @@
 import { setFlag } from '@/core/flags'
 
 /**
- * An edited goods lives on under another id. After a failure the list that has named the old one loads anew when it is
- * shown again: `query().catch(renewGoods)`.
+ * What a list has named may be settled, or have another id, by now. After a failure the list loads anew when it is shown
+ * again: `query().catch(renewBehind)`.
  */
-export function renewGoods(failure: unknown): never {
+export function renewBehind(failure: unknown): never {
   setFlag('refreshPage')
   throw failure
 }

@@ -1,4 +1,5 @@
 import { ref, watch } from 'vue'
+import { renewBehind } from '@/components/renewBehind'
 import { useCatchUp } from '@/core/catchUp'
 import { quietly, type RequestFailure } from '@/core/http'
 import { useLoad } from '@/core/load'
@@ -10,7 +11,6 @@ import type { GoodsDetail } from '@/store/goods/types'
 import { useShopStore } from '@/store/shop'
 import { mine } from '@/store/user'
 import type { GoodsEditor } from './goodsEditor'
-import { renewGoods } from './renewGoods'
 
 /** The goods that the address names, for an editor that changes it while others may do so too. */
 export function useStoredGoods(editor: GoodsEditor) {
@@ -19,7 +19,7 @@ export function useStoredGoods(editor: GoodsEditor) {
   /** An edited goods lives on under another id. */
   const goodsId = ref(routeQuery().goodsId ?? '')
 
-  const query = () => goods.queryGoodsDetail({ goodsId: goodsId.value, shopId }).catch(renewGoods)
+  const query = () => goods.queryGoodsDetail({ goodsId: goodsId.value, shopId }).catch(renewBehind)
   const detail = useLoad(query)
 
   /** Whoever else has edited it has given it another id. */
