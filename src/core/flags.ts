@@ -3,6 +3,7 @@ import { shallowRef } from 'vue'
 /** Every word that one screen may leave for another. */
 export type Flag =
   | 'refreshPage'
+  | 'refreshHome'
   | 'refreshMemberList'
   | 'memberLevelNeedRefresh'
   | 'refreshGoods'
@@ -56,10 +57,14 @@ export function keepWords() {
   return () => void Object.assign(sessionStorage, words)
 }
 
-/** Whether the flag stood at `value`; any other value is somebody else's and stays. */
+/**
+ * Whether the flag stood at `value`; any other value is somebody else's and stays. The tabs lie beside whoever takes the word
+ * of all lists, and show some of everything: each gets one of its own.
+ */
 export function takeFlag(flag: Flag, value = '1') {
   if (sessionStorage.getItem(flag) !== value) return false
   sessionStorage.removeItem(flag)
+  if (flag === 'refreshPage') setFlags('refreshHome', 'refreshMemberList')
   return true
 }
 

@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { defineComponent, h, KeepAlive, nextTick, shallowRef, type Component } from 'vue'
 import { expect, it, vi } from 'vitest'
-import { setFlag, takeFlag, tellNews } from './flags'
+import { setFlag, takeFlag, tellNews, type Flag } from './flags'
 import { onChanged, onNews, onShownAgain } from './shown'
 
 it('a kept-alive screen is told when it is shown again, not when it is shown first', async () => {
@@ -36,6 +36,16 @@ it.each(['refreshPage', 'changeOrder'] as const)(
     expect(takeFlag(flag)).toBe(true)
   },
 )
+
+it('the tabs hear of a change too, whoever takes the word of all lists', () => {
+  setFlag('refreshPage')
+  expect(['refreshPage', 'refreshHome', 'refreshMemberList'].map(flag => takeFlag(flag as Flag))).toEqual([
+    true,
+    true,
+    true,
+  ])
+  expect(takeFlag('refreshHome')).toBe(false)
+})
 
 it('a change that nobody waits for any more is heard by the screen that shows, and by others when they are shown again', async () => {
   const [list, detail] = [vi.fn(), vi.fn()]

@@ -2,6 +2,27 @@ import { expect, go, openApp, OWNER, signIn, test } from './app'
 
 test.use({ foreign: true })
 
+test('a card that was sold in the roster stands in the workbench', async ({ page }) => {
+  await openApp(page)
+  await signIn(page, { ...OWNER, username: '13800138003' })
+  const cards = page.locator('.today').getByText('售卡数量').locator('..')
+  await expect(cards).toContainText(/\d/)
+  const before = Number((await cards.innerText()).match(/\d+/))
+  await page.getByText('会员', { exact: true }).click()
+  await page.getByText('陈晓东').click()
+  await page.getByRole('button', { name: '办卡' }).click()
+  await page.getByText('请选择持有会员卡').click()
+  await page.getByRole('article').filter({ hasText: '永久理疗次卡' }).click()
+  await page.getByRole('button', { name: '确认开通' }).click()
+  await page.getByRole('radio', { name: '现金' }).click()
+  await page.getByRole('button', { name: '立即收款' }).click()
+  await expect(page.getByText('会员卡添加成功')).toBeVisible()
+  await page.goBack()
+  await page.getByText('今日', { exact: true }).click()
+  await expect(cards).toContainText(`${before + 1}`)
+  await expect(page.getByRole('article').first()).toContainText('陈晓东')
+})
+
 test('a sale at the till stands in the workbench, the sales query and the reconciliation with the same sum', async ({
   page,
 }) => {
