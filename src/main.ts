@@ -7,7 +7,7 @@ import { ignoreBlindTaps } from '@/core/blindTaps'
 import { asker } from '@/core/asker'
 import { reactions, RequestFailure } from '@/core/http'
 import { watchKeyboard } from '@/core/keyboard'
-import { LostFile } from '@/core/lateFiles'
+import { GoneFile, LostFile } from '@/core/lateFiles'
 import { applyRootFontSize } from '@/core/layout'
 import { underWay } from '@/core/overlay'
 import { insist, SECOND } from '@/core/polling'
@@ -39,9 +39,30 @@ Object.assign(reactions, {
   report,
 })
 
+/** There is nothing to go back to. */
+function isAtStart() {
+  const { path, matched } = router.currentRoute.value
+  return path === '/start' || !matched.length
+}
+
+/** The app goes on with the new release once the user agrees; until then it keeps what was typed. */
+function offerRelease({ fullPath } = router.currentRoute.value) {
+  toast.success('重新加载后才能打开，未保存的内容会丢失。', {
+    title: '应用已更新',
+    hasBtn: true,
+    buttonText: '重新加载',
+    refusal: isAtStart() ? '' : '稍后再说',
+    onClose() {
+      if (location.hash !== `#${fullPath}`) history.pushState(null, '', `#${fullPath}`)
+      location.reload()
+    },
+  })
+}
+
 // Refusals have been shown by the request layer; everything else is a mistake of ours.
 function handleError(error: unknown) {
   if (error instanceof RequestFailure) return
+  if (error instanceof GoneFile) return void (useToastStore().refusal || offerRelease())
   // Whoever waited for a screen has been told already.
   if (error instanceof LostFile) return void (useToastStore().showFail || toast.fail('加载失败，请检查网络'))
   console.error(error)
@@ -52,11 +73,10 @@ window.addEventListener('unhandledrejection', event => {
   event.preventDefault()
   handleError(event.reason)
 })
-router.onError(error => {
+router.onError((error, to) => {
+  if (error instanceof GoneFile) return offerRelease(to)
   handleError(error)
-  // Behind the start there is nothing to go back to.
-  const { path, matched } = router.currentRoute.value
-  const onClose = () => (path === '/start' || !matched.length) && location.reload()
+  const onClose = () => isAtStart() && location.reload()
   toast.fail('页面加载失败，请检查网络后重试', { onClose })
 })
 

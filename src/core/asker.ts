@@ -3,6 +3,7 @@ import { tellLateSuccess } from './confirm'
 import { tellNews } from './flags'
 import type { Asker } from './http'
 import { underWay } from './overlay'
+import { forever } from './polling'
 import { backAt, topDesk } from './router/desks'
 import { isUnknown, settle } from './sent'
 
@@ -13,23 +14,30 @@ const lost = shallowRef({})
  * Who sends a request: the action whose overlay shows, or the screen. Whoever has given the action up goes on to something
  * else, which no late answer may touch: only the screen learns what was changed.
  */
-export function asker(): Asker {
+export function asker(isChange = false): Asker {
   const desk = topDesk()
   const overlay = underWay.value
   const work = overlay?.work
+  if (work && isChange) work.fate = 'unknown'
   return {
     isBack: async () => void (overlay?.isOfApp || (await backAt(desk))),
     isWaiting: () => !work?.isGivenUp || work.goesOn,
     drop: () => void (lost.value = {}),
     onChange(failure) {
       if (!work) return
-      if (!failure) work.hasChanged = true
+      work.fate = !failure ? 'done' : isUnknown(failure) ? 'unknown' : 'failed'
       if (!work.isGivenUp) return
-      if (failure && !isUnknown(failure)) return settle(work)
+      if (work.fate === 'failed') return settle(work)
       tellNews()
       if (!failure && !work.goesOn) void tellLateSuccess()
     },
   }
+}
+
+/** What was loaded shows either way, but an action that has awaited it ends here when it was given up. */
+export function forAction<Answer>(loaded: Promise<Answer>) {
+  const { isWaiting } = asker()
+  return loaded.then(answer => (isWaiting() ? answer : forever()))
 }
 
 /** What a screen shows is asked for anew when its answer has gone down with an action: nobody has given that up. */

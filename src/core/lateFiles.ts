@@ -1,6 +1,9 @@
 /** A file of the app that did not come. It is asked for again by the next who needs it. */
 export class LostFile extends Error {}
 
+/** One that the server no longer has: a new release has taken the place of this one. */
+export class GoneFile extends LostFile {}
+
 const files = new Map<string, Promise<void>>()
 
 /** To its end, so that the browser has it when it is asked to run it. */
@@ -17,7 +20,7 @@ const addStyles = (url: string) =>
     link.onload = () => resolve()
     link.onerror = () => {
       link.remove()
-      reject(new Error('no styles'))
+      fetchScript(url).then(() => reject(new Error('no styles')), reject) // which tells why
     }
     document.head.append(link)
   })
@@ -28,7 +31,7 @@ function fetchFile(name: string) {
   files.set(url, found)
   return found.catch(cause => {
     files.delete(url)
-    throw new LostFile(`${url}: ${cause.message}`)
+    throw new (cause.message === '404' ? GoneFile : LostFile)(`${url}: ${cause.message}`)
   })
 }
 

@@ -1,5 +1,5 @@
 import { getCurrentInstance, onActivated, onScopeDispose, ref, shallowRef } from 'vue'
-import { lasting } from './asker'
+import { forAction, lasting } from './asker'
 import { quietly } from './http'
 import { pause, SECOND } from './polling'
 
@@ -105,10 +105,12 @@ export function useLoad<Answer>(question: () => Promise<Answer>, { later = false
   const value = shallowRef<Answer>()
   const { asking, failed, ask } = useNewest()
   const reload = () =>
-    ask(lasting(question), answer => {
-      land?.(answer)
-      value.value = answer
-    })
+    forAction(
+      ask(lasting(question), answer => {
+        land?.(answer)
+        value.value = answer
+      }),
+    )
   if (!later) void reload()
   // Whoever comes back to look what has become of a change must not find the record of before.
   if (getCurrentInstance()) onActivated(() => failed.value && quietly(reload))

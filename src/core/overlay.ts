@@ -15,8 +15,8 @@ export interface Work {
    * then: nothing late may act on what was begun since.
    */
   goesOn: boolean
-  /** Something was changed by it. */
-  hasChanged: boolean
+  /** What has become of its last change: of several, the others say nothing of the whole. */
+  fate: Fate
   /** Asks the service what has become of it, where that can tell. */
   ask?: () => Promise<Fate>
 }
@@ -70,7 +70,7 @@ export function useOverlay() {
 
   async function run<Answer>(msg: string, act: (work: Work) => Promise<Answer>) {
     if (overlay.work) return
-    const work = shallowReactive<Work>({ msg, isGivenUp: false, goesOn: false, hasChanged: false })
+    const work = shallowReactive<Work>({ msg, isGivenUp: false, goesOn: false, fate: 'unknown' })
     overlay.work = work
     try {
       const answer = await act(work)

@@ -1,5 +1,5 @@
 import { onActivated, onMounted, ref, shallowRef } from 'vue'
-import { lasting } from './asker'
+import { forAction, lasting } from './asker'
 import { quietly } from './http'
 import type { Paged, PageQuery } from './http/types'
 import { loadState, useNewest, type Load } from './load'
@@ -94,7 +94,7 @@ export function usePagedList<Question extends object, Row, Header>(
     isBegun = false
     // A copy, because a filter may be changed where it stands.
     asked = JSON.parse(JSON.stringify(query)) as object
-    await land(fetchUpTo(last))
+    await forAction(land(fetchUpTo(last)))
   }
 
   function clear() {

@@ -1,3 +1,4 @@
+import { GoneFile } from './lateFiles'
 import { onActivated, onDeactivated, onScopeDispose, shallowRef } from 'vue'
 
 export const SECOND = 1000
@@ -13,7 +14,8 @@ export const forever = () => new Promise<never>(() => {})
 
 /** Loads a file that the app can't do without, on a bad network again and again. */
 export const insist = <T>(load: () => Promise<T>): Promise<T> =>
-  load().catch(async () => {
+  load().catch(async failure => {
+    if (failure instanceof GoneFile) throw failure
     await pause(SECOND)
     return insist(load)
   })

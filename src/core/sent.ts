@@ -1,5 +1,5 @@
 import { confirm } from './confirm'
-import { renewLists, setFlag } from './flags'
+import { renewLists, setFlag, tellNews } from './flags'
 import { RequestFailure } from './http'
 import type { Fate, Work } from './overlay'
 import { storedText } from './storage'
@@ -19,12 +19,15 @@ export const keysOf = (sent: unknown[]) => sent.map(what => JSON.stringify([stor
 
 export const lastSent = (keys: unknown[]) => keys.map(key => unsure.get(key)).find(last => last)
 
-export const fateOf = async (last: Work): Promise<Fate> =>
-  last.ask ? last.ask() : last.hasChanged ? 'done' : 'unknown'
+export const fateOf = async (last: Work): Promise<Fate> => (last.ask ? last.ask() : last.fate)
 
-/** Asks before something goes out once more; what is known to have failed needs no question. */
+/**
+ * Asks before something goes out once more; what is known to have failed needs no question. What stands beneath it comes up
+ * to date, for whoever looks there first.
+ */
 export function sendAgain(last: Work, fate: Fate) {
   if (fate === 'failed') return true
+  tellNews()
   const words = fate === 'done' ? '上一次提交已经成功。' : '上一次提交没有收到结果，可能已经成功。\n请先核对，'
   return confirm(`${words}确定再提交一次吗？`, { confirmButtonText: '再次提交' })
 }

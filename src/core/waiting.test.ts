@@ -1,10 +1,11 @@
-import { effectScope } from 'vue'
+import { effectScope, watch } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { asker } from './asker'
-import { takeFlag } from './flags'
+import { news, takeFlag } from './flags'
 import { get, post, reactions, RequestFailure } from './http'
 import { thenReload, useLoad, useNewest } from './load'
 import { giveUp, shownOverlay, useOverlay } from './overlay'
+import { pause } from './polling'
 
 const { confirm, notice } = vi.hoisted(() => ({ confirm: vi.fn(), notice: vi.fn() }))
 vi.mock('./confirm', () => ({ confirm, tellLateSuccess: notice }))
@@ -155,6 +156,48 @@ it('what was given up acts on nothing any more, yet whoever pays again hears tha
   await commit('支付中', async () => {})
   expect(confirm.mock.lastCall![0]).toContain('已经成功')
   expect(after).not.toHaveBeenCalled()
+})
+
+it.each<[string, (lose: (reason: Error) => void) => void]>([
+  ['is lost', lose => lose(new TypeError('no network'))],
+  ['is still awaited', () => giveUp()],
+])(
+  'nobody is told that a table has paid when the second of two changes %s; the screen tells how it stands',
+  async (_, leave) => {
+    const second = later<Response>()
+    const send = vi.fn((url: string) => (url === '/api/openBill' ? Response.json({ code: 200 }) : second.promise))
+    vi.stubGlobal('fetch', send)
+    reactions.asker = asker
+    const { commit } = anOverlay()
+    const clear = commit('正在清台', () => post('/api/openBill')().then(post('/api/meal/manualOperation')))
+    await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(2))
+    leave(second.reject)
+    await Promise.race([clear?.catch(() => {}), pause(0)])
+
+    const renew = vi.fn()
+    watch(news, renew, { flush: 'sync' })
+    await commit('正在清台', async () => {})
+    expect(confirm.mock.lastCall![0]).toContain('没有收到结果')
+    expect(renew).toHaveBeenCalledOnce()
+  },
+)
+
+it('an action that was given up while its screen loads anew goes no further, though the screen shows what has come', async () => {
+  const answers: ((answer: Response) => void)[] = []
+  vi.stubGlobal('fetch', () => new Promise(resolve => answers.push(resolve)))
+  reactions.asker = asker
+  const { run } = anOverlay()
+  const load = effectScope().run(() => useLoad(get<void, string>('/api/levels'), { later: true }))!
+  const openSheet = vi.fn()
+  void run('加载中', () => load.reload().then(openSheet))
+  giveUp()
+  for (const data of ['late', 'asked anew']) {
+    await vi.waitFor(() => expect(answers).not.toEqual([]))
+    answers.shift()!(Response.json({ code: 200, data }))
+  }
+  await vi.waitFor(() => expect(load.value).toBe('asked anew'))
+  await pause(0)
+  expect(openSheet).not.toHaveBeenCalled()
 })
 
 it('what a screen loads in two steps comes, although an action was given up between them', async () => {

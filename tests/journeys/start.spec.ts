@@ -134,19 +134,41 @@ test.describe('when the service or the network is gone', () => {
       await expect(page.locator('#app').getByText('经营流水', { exact: true })).toBeVisible()
     }
   })
+
+  test('a screen that went with the last release opens once the app was loaded anew, and not before somebody agrees', async ({
+    page,
+  }) => {
+    await openApp(page)
+    await signIn(page)
+    await go(page, '/setting')
+    const about = page.getByText('关于我们')
+    await about.waitFor()
+    await page.route('**/assets/*', route => route.fulfill({ status: 404 }))
+    await about.click()
+    await page.getByRole('button', { name: '稍后再说' }).click()
+    await expect(page).toHaveURL(/setting$/)
+    await about.click()
+    await page.getByRole('heading', { name: '应用已更新' }).waitFor()
+    await page.unroute('**/assets/*')
+    await page.getByRole('button', { name: '重新加载' }).click()
+    await expect(page.getByRole('heading', { name: '关于我们' })).toBeVisible()
+    await page.goBack()
+    await expect(page.getByRole('heading', { name: '设置' })).toBeVisible()
+  })
 })
 
 test('whoever finds the session over at the till sees the sign-in page, and no message about the till', async ({
   page,
 }) => {
   await openApp(page)
-  await signIn(page, { ...OWNER, username: '13800138003' })
-  await page.evaluate(() => localStorage.setItem('token', 'over'))
-  const answered = page.waitForResponse('**/api/queryTenantPayOpend*')
-  await page.getByRole('button', { name: '快速收款' }).click()
-  await answered
-  await expect(page.getByRole('button', { name: '立即登录' })).toBeVisible()
-  await expect(page.getByText('查询企业支付配置失败')).toBeHidden()
+  for (const till of ['/fastAddPipeline', '/goodsListNew?orderId=1']) {
+    await signIn(page, { ...OWNER, username: '13800138003' })
+    await page.evaluate(() => localStorage.setItem('token', 'over'))
+    await go(page, till)
+    await expect(page.getByRole('button', { name: '立即登录' })).toBeVisible()
+    await page.waitForLoadState('networkidle')
+    await expect(page.getByRole('alertdialog')).toBeHidden()
+  }
 })
 
 test('a session that the service no longer knows ends on the sign-in page', async ({ page, request }) => {

@@ -14,13 +14,18 @@ export interface Asker {
 export const reactions = {
   /** The session is over. */
   signOut: () => {},
-  /** Of a change that was not made, or of something that could not be loaded. */
-  showFailure: (message => console.error(message)) as (message: string, ofChange: boolean) => void,
+  /** Of a change that was not made, or of something that could not be loaded, and when it was asked for. */
+  showFailure: (message => console.error(message)) as (message: string, ofChange: boolean, askedAt: number) => void,
   /** The service cannot be reached; the app shows why instead of the current screen. */
   showOutage: () => {},
   /** False until the first screen stands: there is nothing to lead away from yet. */
   hasScreen: () => true,
   report: (failure: unknown) => console.error(failure),
-  /** Who asks just now. */
-  asker: (): Asker => ({ isBack: async () => {}, onChange: () => {}, isWaiting: () => true, drop: () => {} }),
+  /** Who asks just now, or sends a change. */
+  asker: (_isChange: boolean): Asker => ({
+    isBack: async () => {},
+    onChange: () => {},
+    isWaiting: () => true,
+    drop: () => {},
+  }),
 }

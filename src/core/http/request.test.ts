@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { pause } from '@/core/polling'
 import { shell } from '@/core/shell'
 import { queryText } from './query'
 import { reactions } from './reactions'
@@ -73,7 +74,7 @@ it.each([
 ] as const)('%s rejects and tells the user once', async (_, body, status, reaction, message) => {
   replies(body, status)
   await expect(request({ url: '/api/x' })).rejects.toBeInstanceOf(RequestFailure)
-  expect(told[reaction].mock.calls).toEqual([message ? [message, false] : []])
+  expect(told[reaction].mock.calls).toEqual([message ? [message, false, expect.any(Number)] : []])
   expect(Object.values(told).flatMap(({ mock }) => mock.calls)).toHaveLength(1)
 })
 
@@ -85,12 +86,25 @@ it('a brand whose missing addresses stay silent', async () => {
 })
 
 it.each([
-  ['a refusal after a change of post', '{"code":401}', () => localStorage.setItem('token', 'Bearer another post')],
-  ['a session after a sign-out', '{"code":200,"data":{"token":"t"}}', () => localStorage.removeItem('token')],
-])('%s reaches nobody', async (_, body, change) => {
+  ['ends the session', '{"code":401}'],
+  ['comes after a sign-out', '{"code":200,"data":{"token":"t"}}'],
+])('an answer that %s reaches no screen, whose words would cover the sign-in page', async (_, body) => {
+  const signOut = () => localStorage.removeItem('token')
+  told.signOut.mockImplementation(signOut)
   fetched.mockImplementationOnce(async () => {
-    change()
+    if (body.includes('200')) signOut()
     return new Response(body)
+  })
+  const heard = vi.fn()
+  void request({ url: '/api/x' }).then(heard, heard)
+  await pause(10)
+  expect([heard, told.showFailure].flatMap(({ mock }) => mock.calls)).toEqual([])
+})
+
+it('a refusal after a change of post reaches nobody', async () => {
+  fetched.mockImplementationOnce(async () => {
+    localStorage.setItem('token', 'Bearer another post')
+    return new Response('{"code":401}')
   })
   // Whether it has been done is unknown to whoever asks next.
   await expect(request({ url: '/api/x' })).rejects.toMatchObject({ isUnknown: true, data: undefined })
@@ -130,7 +144,7 @@ it('the shell sends to the tenant, reports failures and knows a broken connectio
   const failure: RequestFailure = await request({ url: '/api/x', params: { a: 1 } }).catch(error => error)
   expect(send.mock.lastCall![0]).toMatchObject({ url: 'https://tenant/api/x?a=1', timeout: 600 })
   expect(failure.isOutage).toBe(true)
-  expect(told.showFailure).toHaveBeenCalledWith('no route', false)
+  expect(told.showFailure).toHaveBeenCalledWith('no route', false, expect.any(Number))
   expect(told.report).toHaveBeenCalledOnce()
 })
 
@@ -140,7 +154,7 @@ it.each([
 ])('what the shell reports as %s is shown in plain words', async (_, error, message) => {
   shell.http = { send: vi.fn().mockRejectedValue({ status: 500, error }) }
   await expect(request({ url: '/api/x' })).rejects.toBeInstanceOf(RequestFailure)
-  expect(told.showFailure).toHaveBeenCalledWith(message, false)
+  expect(told.showFailure).toHaveBeenCalledWith(message, false, expect.any(Number))
 })
 
 it.each([{ id: 'f1' }, '{"id":"f1"}'])('an upload reads the answer %j and forces no content type', async data => {

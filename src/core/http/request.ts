@@ -68,7 +68,8 @@ export async function request<Data>(config: RequestConfig): Promise<ApiEnvelope<
   const session = storedText('token')
   const token = needsToken(config.url) ? session : undefined
   const quiet = config.quiet || isQuiet
-  const asker = reactions.asker()
+  const asker = reactions.asker(isChange(config))
+  const askedAt = performance.now()
   const reply = shell.http ? await sendByShell(config, token, storedText('realmName')) : await sendByPage(config, token)
 
   await asker.isBack()
@@ -76,11 +77,16 @@ export async function request<Data>(config: RequestConfig): Promise<ApiEnvelope<
   // Nobody waits for the end of a session, and its refusal must not sign out whoever came next.
   if (path === '/sysapi/appLogout') return undefined as never
 
+  // What the screens of a session that is over have to say must not cover the sign-in page.
+  const isOver = () => !!session && !storedText('token')
+  if (isOver()) return forever()
+
   // Whoever has signed in or changed the post since then must get neither another's data nor another's session.
   if (session !== storedText('token')) throw lostAnswer()
 
-  const settled = settle<Data>(reply, config, quiet || !(isChange(config) || asker.isWaiting()))
+  const settled = settle<Data>(reply, config, askedAt, quiet || !(isChange(config) || asker.isWaiting()))
   if (isChange(config)) await settled.then(() => asker.onChange(), asker.onChange)
+  if (isOver()) return settled.catch(forever)
   if (!quiet && !asker.isWaiting()) {
     await settled.catch(() => {})
     asker.drop()
@@ -97,7 +103,7 @@ const isChange = ({ method = 'get' }: RequestConfig) => method === 'post' || met
 
 const hasArrived = ({ status }: Reply) => status >= 200 && status < 300
 
-async function settle<Data>(reply: Reply, config: RequestConfig, quiet?: boolean) {
+async function settle<Data>(reply: Reply, config: RequestConfig, askedAt: number, quiet: boolean) {
   const { status } = reply
   const code = (reply.body as ApiEnvelope | undefined)?.code
   const arrived = hasArrived(reply)
@@ -115,7 +121,7 @@ async function settle<Data>(reply: Reply, config: RequestConfig, quiet?: boolean
     reactions.showOutage()
   } else {
     const message = arrived ? failure.message || '系统错误：未知异常' : errorText(reply, config.url.split('?')[0])
-    if (message) reactions.showFailure(message, isChange(config))
+    if (message) reactions.showFailure(message, isChange(config), askedAt)
     if (shell.http && arrived) reactions.report(failure)
   }
   throw failure

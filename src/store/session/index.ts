@@ -1,6 +1,6 @@
 import { effectScope, nextTick, reactive } from 'vue'
 import type { RequestFailure } from '@/core/http'
-import { useOverlay } from '@/core/overlay'
+import { giveUp, useOverlay } from '@/core/overlay'
 import { insist } from '@/core/polling'
 import { router, type Address } from '@/core/router'
 import { desks, topDesk } from '@/core/router/desks'
@@ -8,7 +8,7 @@ import { shell } from '@/core/shell'
 import { storedText } from '@/core/storage'
 import { useCommonStore } from '@/store/common'
 import { useShopStore } from '@/store/shop'
-import { toast } from '@/store/toast'
+import { toast, useToastStore } from '@/store/toast'
 import type { UpdateInfo } from '@/store/update/types'
 import { useUserStore } from '@/store/user'
 import { roleOption } from '@/store/user/rules'
@@ -54,10 +54,13 @@ export const doChangeRole = (userId: string, roleId?: string) =>
     await reload()
   })
 
-/** Ends the session on this device and opens the sign-in page. */
-export function signOut() {
+/** Ends the session on this device and opens the sign-in page, where it matters no more what has failed before. */
+export async function signOut() {
   useCommonStore().clearDataAndGoLogin()
-  return router.replace('/login')
+  giveUp()
+  await router.replace('/login')
+  const message = useToastStore()
+  if (message.showFail) message.$reset()
 }
 
 /** Renews the stored session and opens the home tab; a session that the service no longer knows ends. */

@@ -7,6 +7,8 @@ export interface ToastRequest {
   title?: string
   /** "确定" when absent. */
   buttonText?: string
+  /** Of a second button, which only closes it. */
+  refusal?: string
   /** A success that waits for its button instead of closing itself. */
   hasBtn?: boolean
   /** Milliseconds until a success closes itself. */
@@ -21,6 +23,7 @@ const closed = () => ({
   tipMsg: '',
   tipTitle: '',
   buttonText: '',
+  refusal: '',
   hasBtn: false,
   onClose: undefined as ToastRequest['onClose'],
   timer: undefined as number | undefined,
@@ -30,15 +33,26 @@ const closed = () => ({
 export const useToastStore = defineStore('toast', {
   state: closed,
   actions: {
-    showToast({ type, message, title = '', buttonText = '', hasBtn = false, duration = 3000, onClose }: ToastRequest) {
+    showToast({
+      type,
+      message,
+      title = '',
+      buttonText = '',
+      refusal = '',
+      hasBtn = false,
+      duration = 3000,
+      onClose,
+    }: ToastRequest) {
       clearTimeout(this.timer)
       const success = type === 'success'
+      if (success) tappedAt = Infinity
       Object.assign(this, closed(), {
         showSuccess: success,
         showFail: !success,
         tipMsg: message,
         tipTitle: title,
         buttonText,
+        refusal,
         hasBtn,
         onClose,
         timer: success && !hasBtn ? window.setTimeout(this.closeToast, duration) : undefined,
@@ -60,13 +74,19 @@ export const toast = {
   fail: (message: string, extras?: Extras) => useToastStore().showToast({ type: 'fail', message, ...extras }),
 }
 
+/** When somebody has first tapped since the last success. What covers the screen takes no taps. */
+let tappedAt = Infinity
+const onTap = () => void (underWay.value || (tappedAt = Math.min(tappedAt, performance.now())))
+document.addEventListener('click', onTap, true)
+
 /**
  * What a request has met with. A message whose closing leads on, as back from a form that lacks its choices, is not lost
- * to it, nor is a success to the list behind that cannot load: it would be made twice.
+ * to it, nor is a success to the list behind that cannot load: it would be made twice. What a tap has begun since stands
+ * for itself.
  */
-export function tellFailure(message: string, ofChange = false) {
+export function tellFailure(message: string, ofChange = false, askedAt = 0) {
   const { onClose, showSuccess, hasBtn, tipMsg } = useToastStore()
   if (onClose) return
-  if (!showSuccess || ofChange || underWay.value) return toast.fail(message)
+  if (!showSuccess || ofChange || underWay.value || askedAt >= tappedAt) return toast.fail(message)
   if (!hasBtn) toast.success(`最新内容加载失败：${message}`, { title: tipMsg, hasBtn: true })
 }

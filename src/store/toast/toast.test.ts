@@ -38,6 +38,16 @@ it('a success is still told when the list behind it cannot load, but not with wh
   tellFailure('网络连接失败')
   tellFailure('网络连接失败') // of a second load
   expect([state.showFail, state.tipTitle, state.tipMsg]).toEqual([false, '清台成功', '最新内容加载失败：网络连接失败'])
+  toast.success('清台成功')
+  const before = performance.now()
+  vi.advanceTimersByTime(500)
+  document.body.click()
+  tellFailure('网络连接失败', false, before)
+  expect(state.showFail).toBe(false)
+  toast.success('清台成功')
+  document.body.click()
+  tellFailure('订单已结账', false, performance.now()) // of the screen that the tap has opened
+  expect([state.showFail, state.tipMsg]).toEqual([true, '订单已结账'])
   toast.success('接单成功')
   await useOverlay().run('处理中', async () => tellFailure('订单状态已变更'))
   expect([state.showFail, state.tipMsg]).toEqual([true, '订单状态已变更'])
