@@ -1,4 +1,5 @@
 import { demonstration } from './account/people.seed'
+import { realServer } from './core/forward'
 import { start } from './server'
 
 /*
@@ -20,4 +21,5 @@ const { tenantName, mobileNo, password } = demonstration
 
 console.log(`The app             ${address}/`)
 console.log(`A simulated phone   ${address}/phone/`)
-console.log(`Sign in             ${tenantName}, ${mobileNo}, ${password}`)
+// Which a real service does not know.
+if (!realServer('/api/transfer/')) console.log(`Sign in             ${tenantName}, ${mobileNo}, ${password}`)

@@ -54,6 +54,8 @@ const MENDS: Record<string, [from: string, to: string][]> = {
     ['emit("closed")', 'isHidden.value || $&'],
   ],
   'dialog/Dialog.mjs': [['loading[action] = true;', '']],
+  // Its head names no month of which less than a row shows, as it does above a short one at the end.
+  'calendar/Calendar.mjs': [['height + heights[i] >= top', 'height + heights[i] >= top + 64']],
   'calendar/CalendarMonth.mjs': [['"role": "grid",', '"role": "group",']],
   'calendar/CalendarDay.mjs': [
     ['"role": "gridcell",', '"role": "button", "aria-disabled": type === "disabled",'],
@@ -73,7 +75,12 @@ const MENDS: Record<string, [from: string, to: string][]> = {
   ],
   'image-preview/ImagePreview.mjs': [['"role": "button",', '"role": "button", "aria-label": "关闭",']],
   'image-preview/ImagePreviewItem.mjs': [['"fit": "contain",', '"fit": "contain", "alt": "图片",']],
-  'rate/Rate.mjs': [['"role": "radio",', '"role": "radio", "aria-label": `${score}星`,']],
+  'rate/Rate.mjs': [
+    ['"role": "radio",', '"role": "radio", "aria-label": `${score}星`,'],
+    // What only shows is no stop on the way of the keyboard.
+    ['"tabindex": disabled ?', '"tabindex": unselectable.value ?'],
+    ['"tabindex": props.disabled ?', '"tabindex": unselectable.value ?'],
+  ],
   'slider/Slider.mjs': [
     ['setup(props, {', 'setup(props, { attrs,'],
     ['"role": "slider",', '"role": "slider", "aria-label": attrs["aria-label"],'],

@@ -34,7 +34,8 @@ async function ask(options: DialogOptions, desk = topDesk(), path = workedOn().f
     }
     // The back key closes it without a word. The router then takes the step back, which is one more event.
     const onClose = () => window.addEventListener('popstate', () => setTimeout(answer), { once: true })
-    dialogs.showDialog(Object.assign({ 'onUpdate:show': onClose }, options)).then(
+    const onClickOverlay = () => options.closeOnClickOverlay && answer()
+    dialogs.showDialog(Object.assign({ 'onUpdate:show': onClose, onClickOverlay }, options)).then(
       () => answer(true),
       () => answer(false),
     )
@@ -51,6 +52,8 @@ export interface Words {
   cancelButtonText?: string
   /** What is asked about cannot be taken back: the button is red. */
   danger?: boolean
+  /** A tap outside it closes it, and answers nothing. */
+  closeOnClickOverlay?: boolean
 }
 
 /**

@@ -42,6 +42,19 @@ test('a right granted to a post appears in the menu of its clerk', async ({ page
   await expect(page.getByText('岗位管理')).toBeHidden()
 })
 
+test('whoever renames the post they work under finds the new name in the menu', async ({ page }) => {
+  await go(page, '/my')
+  await expect(page.getByText('超级管理员')).toBeVisible()
+  await go(page, '/position')
+  await editPost(page, '超级管理员')
+  await page.getByText('岗位名称').click()
+  await page.getByPlaceholder('请输入岗位名称').fill('老板')
+  await save(page).click()
+  await expect(page).toHaveURL(/position$/)
+  await go(page, '/my')
+  await expect(page.getByText('老板')).toBeVisible()
+})
+
 test('two quick taps create one post and go back one screen', async ({ page }) => {
   await go(page, '/position')
   await page.getByRole('button', { name: '添加岗位' }).click()

@@ -163,7 +163,7 @@ test('whoever sets the thresholds of all levels keeps the one that a colleague h
     await phone.getByRole('button', { name: '银卡会员' }).waitFor()
   }
   await other.getByRole('button', { name: '银卡会员' }).click()
-  await other.getByLabel('累计获得(积分)').fill('2000')
+  await other.getByLabel('累计获得(积分)').fill('2000.5')
   await tap(other, '保存')
   await expect(other.getByText('保存成功')).toBeVisible()
 
@@ -171,7 +171,7 @@ test('whoever sets the thresholds of all levels keeps the one that a colleague h
   await page.getByRole('dialog').getByLabel('积分').nth(1).fill('600')
   await tap(page, '确定')
   await expect(page.getByRole('button', { name: '铜卡会员' })).toContainText('600')
-  await expect(page.getByRole('button', { name: '银卡会员' })).toContainText('2000')
+  await expect(page.getByRole('button', { name: '银卡会员' })).toContainText('2000.5')
 })
 
 test('why a booking is cancelled is no longer asked once a colleague has cancelled it', async ({

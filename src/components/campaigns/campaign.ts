@@ -22,8 +22,11 @@ export function useCampaign() {
   function shelve({ id, state, expireState }: Shelved, change: (send: () => Promise<unknown>) => Promise<unknown>) {
     if (expireState) return toast.fail('该商品已过期，不能重新上架')
     const isOff = state === 'SOLD_OUT'
-    return askUntilDone(`是否${isOff ? '上架' : '下架'}商品？`, { title: '提示' }, '加载中', () =>
-      change(() => modifyCollageGoods({ type: 2, id, value: isOff ? 1 : state === 'RACKING' ? 0 : undefined })),
+    return askUntilDone(
+      `是否${isOff ? '上架' : '下架'}商品？`,
+      { title: '提示', closeOnClickOverlay: true },
+      '加载中',
+      () => change(() => modifyCollageGoods({ type: 2, id, value: isOff ? 1 : state === 'RACKING' ? 0 : undefined })),
     )
   }
 

@@ -22,10 +22,7 @@ export const reactions = {
   hasScreen: () => true,
   report: (failure: unknown) => console.error(failure),
   /** Who asks just now, or sends a change. */
-  asker: (_isChange: boolean): Asker => ({
-    isBack: async () => {},
-    onChange: () => {},
-    isWaiting: () => true,
-    drop: () => {},
-  }),
+  asker: (() => ({ isBack: async () => {}, onChange: () => {}, isWaiting: () => true, drop: () => {} })) as (
+    isChange: boolean,
+  ) => Asker,
 }
