@@ -5,7 +5,8 @@ import { toast } from '@/store/toast'
 
 /** Closes what cannot be drawn, so that the next tap opens it anew. */
 const Closed = defineComponent((_, { attrs }) => {
-  ;(attrs.onClose as (() => void) | undefined)?.()
+  const { onClose } = attrs as { onClose?: () => void }
+  onClose?.()
   return () => null
 })
 

@@ -58,8 +58,8 @@ export function keepWords() {
 }
 
 /**
- * Whether the flag stood at `value`; any other value is somebody else's and stays. The tabs lie beside whoever takes the word
- * of all lists, and show some of everything: each gets one of its own.
+ * Whether the flag stood at `value`; any other value is somebody else's and stays. The tabs lie beside whoever takes the
+ * word of all lists, and show some of everything: each gets one of its own.
  */
 export function takeFlag(flag: Flag, value = '1') {
   if (sessionStorage.getItem(flag) !== value) return false

@@ -2,7 +2,7 @@ import { computed, getCurrentInstance, onActivated, onDeactivated, onScopeDispos
 import { pause, SECOND } from './polling'
 import { beneath } from './router'
 import { touch } from './router/backKey'
-import { fateOf, forgetSent, keysOf, lastSent, remembered, sendAgain } from './sent'
+import { fateOf, forgetSent, keysOf, lastSent, remembered, sendAgain, settle } from './sent'
 
 /** One action that somebody waits for under an overlay. */
 export interface Work {
@@ -43,9 +43,11 @@ export const shownOverlay = computed(() => (!beneath.value || underWay.value?.is
 
 /** Whoever has waited too long gets the screen back. */
 export function giveUp(overlay = shownOverlay.value) {
-  if (!overlay?.work) return
-  overlay.work.isGivenUp = true
+  const work = overlay?.work
+  if (!work) return
+  work.isGivenUp = true
   overlay.work = undefined
+  if (work.fate === 'done' && !work.ask) settle(work) // only what the screen shows was still awaited
 }
 
 /**
@@ -108,8 +110,12 @@ export function useOverlay() {
     return run(msg, work => remembered(keys, work, act))
   }
 
-  /** Somebody has looked how the screen's record stands: what was sent before needs no question any more. */
-  const settle = () => forgetSent(own)
-
-  return { overlay, run, commit, openApp, settle }
+  return {
+    overlay,
+    run,
+    commit,
+    openApp,
+    /** Somebody has looked how the screen's record stands: what was sent before needs no question any more. */
+    settle: () => forgetSent(own),
+  }
 }

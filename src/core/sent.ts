@@ -22,8 +22,8 @@ export const lastSent = (keys: unknown[]) => keys.map(key => unsure.get(key)).fi
 export const fateOf = async (last: Work): Promise<Fate> => (last.ask ? last.ask() : last.fate)
 
 /**
- * Asks before something goes out once more; what is known to have failed needs no question. What stands beneath it comes up
- * to date, for whoever looks there first.
+ * Asks before something goes out once more; what is known to have failed needs no question. What stands beneath it comes
+ * up to date, for whoever looks there first.
  */
 export function sendAgain(last: Work, fate: Fate) {
   if (fate === 'failed') return true

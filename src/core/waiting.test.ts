@@ -182,6 +182,19 @@ it.each<[string, (lose: (reason: Error) => void) => void]>([
   },
 )
 
+it('nobody is asked about a change whose answer was heard, though they have left before the screen had loaded anew', async () => {
+  vi.stubGlobal('fetch', async () => Response.json({ code: 200 }))
+  reactions.asker = asker
+  const { commit } = anOverlay()
+  const load = effectScope().run(() => useLoad<string>(() => new Promise(() => {}), { later: true }))!
+  const reload = vi.spyOn(load, 'reload')
+  void commit('处理中', () => thenReload(load, post('/api/refund')), 'refund')
+  await vi.waitFor(() => expect(reload).toHaveBeenCalled())
+  giveUp()
+  await commit('处理中', async () => {}, 'refund')
+  expect(confirm).not.toHaveBeenCalled()
+})
+
 it('an action that was given up while its screen loads anew goes no further, though the screen shows what has come', async () => {
   const answers: ((answer: Response) => void)[] = []
   vi.stubGlobal('fetch', () => new Promise(resolve => answers.push(resolve)))

@@ -168,8 +168,8 @@ const PRICES = ['skuPrice', 'memberPrice', 'packCharge'] as const
 const pricePart = (key: string, { attr }: SkuDraft) => `${key} ${skuKey(attr)}`
 
 /**
- * What two people may change of one goods, part by part, each price for itself, whatever the order in which it was chosen.
- * Stock has a rule of its own.
+ * What two people may change of one goods, part by part, whatever the order in which it was chosen. Each price is a part;
+ * stock has a rule of its own.
  */
 export const partsOf = (form: GoodsForm, { classes, skus, pictures }: Chosen, choices: readonly AttrChoice[]) => ({
   ...Object.fromEntries(skus.flatMap(sku => PRICES.map(key => [pricePart(key, sku), sku[key]]))),

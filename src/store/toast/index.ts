@@ -81,8 +81,8 @@ document.addEventListener('click', onTap, true)
 
 /**
  * What a request has met with. A message whose closing leads on, as back from a form that lacks its choices, is not lost
- * to it, nor is a success to the list behind that cannot load: it would be made twice. What a tap has begun since stands
- * for itself.
+ * to it, nor is a success to the list behind that cannot load: it would be made twice. What a tap has begun since
+ * stands for itself.
  */
 export function tellFailure(message: string, ofChange = false, askedAt = 0) {
   const { onClose, showSuccess, hasBtn, tipMsg } = useToastStore()
