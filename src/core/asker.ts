@@ -34,10 +34,17 @@ export function asker(isChange = false): Asker {
   }
 }
 
-/** What was loaded shows either way, but an action that has awaited it ends here when it was given up. */
+/**
+ * What was loaded shows either way, but an action that has awaited it ends here when it was given up. Whatever it has done
+ * can be seen by then, and needs no question.
+ */
 export function forAction<Answer>(loaded: Promise<Answer>) {
-  const { isWaiting } = asker()
-  return loaded.then(answer => (isWaiting() ? answer : forever()))
+  const work = underWay.value?.work
+  return loaded.then(answer => {
+    if (!work?.isGivenUp || work.goesOn) return answer
+    if (work.fate === 'done' && !work.ask) settle(work)
+    return forever()
+  })
 }
 
 /** What a screen shows is asked for anew when its answer has gone down with an action: nobody has given that up. */

@@ -2,7 +2,7 @@ import { computed, getCurrentInstance, onActivated, onDeactivated, onScopeDispos
 import { pause, SECOND } from './polling'
 import { beneath } from './router'
 import { touch } from './router/backKey'
-import { fateOf, forgetSent, keysOf, lastSent, remembered, sendAgain, settle } from './sent'
+import { fateOf, forgetSent, keysOf, lastSent, remembered, sendAgain } from './sent'
 
 /** One action that somebody waits for under an overlay. */
 export interface Work {
@@ -43,11 +43,9 @@ export const shownOverlay = computed(() => (!beneath.value || underWay.value?.is
 
 /** Whoever has waited too long gets the screen back. */
 export function giveUp(overlay = shownOverlay.value) {
-  const work = overlay?.work
-  if (!work) return
-  work.isGivenUp = true
+  if (!overlay?.work) return
+  overlay.work.isGivenUp = true
   overlay.work = undefined
-  if (work.fate === 'done' && !work.ask) settle(work) // only what the screen shows was still awaited
 }
 
 /**

@@ -182,17 +182,22 @@ it.each<[string, (lose: (reason: Error) => void) => void]>([
   },
 )
 
-it('nobody is asked about a change whose answer was heard, though they have left before the screen had loaded anew', async () => {
+it('whoever stops waiting for the screen that loads anew is asked about what was done only until it has', async () => {
   vi.stubGlobal('fetch', async () => Response.json({ code: 200 }))
   reactions.asker = asker
   const { commit } = anOverlay()
-  const load = effectScope().run(() => useLoad<string>(() => new Promise(() => {}), { later: true }))!
+  const answer = later<string>()
+  const load = effectScope().run(() => useLoad(() => answer.promise, { later: true }))!
   const reload = vi.spyOn(load, 'reload')
   void commit('处理中', () => thenReload(load, post('/api/refund')), 'refund')
   await vi.waitFor(() => expect(reload).toHaveBeenCalled())
   giveUp()
   await commit('处理中', async () => {}, 'refund')
-  expect(confirm).not.toHaveBeenCalled()
+  expect(confirm.mock.lastCall![0]).toContain('已经成功')
+  answer.resolve('refunded')
+  await vi.waitFor(() => expect(load.value).toBe('refunded'))
+  await commit('处理中', async () => {}, 'refund')
+  expect(confirm).toHaveBeenCalledOnce()
 })
 
 it('an action that was given up while its screen loads anew goes no further, though the screen shows what has come', async () => {

@@ -12,8 +12,8 @@ import {
   saveBody,
   saveRefusal,
   skuDrafts,
-  withFiguresTyped,
   withPrices,
+  withStockTyped,
   type GoodsForm,
   type GoodsParts,
 } from '@/store/goods/editor'
@@ -79,7 +79,7 @@ export function useGoodsEditor() {
     }
     if (String(specs) !== String(own.specs)) {
       goods.setChooseAttr(attrChoices(stored))
-      goods.setSkus(withFiguresTyped(skuDrafts(stored, goods.chooseAttr), goods.skus))
+      goods.setSkus(withStockTyped(skuDrafts(stored, goods.chooseAttr), goods.skus))
     }
     goods.setSkus(withPrices(goods.skus, current))
   }

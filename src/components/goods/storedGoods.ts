@@ -6,7 +6,7 @@ import { useLoad } from '@/core/load'
 import { routeQuery } from '@/core/router'
 import { useGoodsStore } from '@/store/goods'
 import { ALL_GOODS } from '@/store/goods/classList'
-import { rowNow, storedParts } from '@/store/goods/editor'
+import { keepsRemoved, rowNow, storedParts } from '@/store/goods/editor'
 import type { GoodsDetail } from '@/store/goods/types'
 import { useShopStore } from '@/store/shop'
 import { mine } from '@/store/user'
@@ -43,7 +43,9 @@ export function useStoredGoods(editor: GoodsEditor) {
   /** Whether it can be saved, with what others have changed in the editor by then. */
   async function isCurrent() {
     const parts = editor.parts()
+    const { specs } = parts
     const answer = await catchUp(parts)
+    if (answer && keepsRemoved(parts, latest)) parts.specs = specs
     editor.adopt(parts, latest)
     return answer
   }

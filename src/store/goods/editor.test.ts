@@ -7,15 +7,16 @@ import {
   emptyForm,
   formatLimit,
   formOf,
+  keepsRemoved,
   partsOf,
   rowNow,
   saveBody,
   saveRefusal,
   skuDrafts,
   storedParts,
-  withFiguresNow,
   withPrices,
   withStock,
+  withStockNow,
 } from './editor'
 import type { GoodsClassInfo, GoodsDetail, GoodsInfo, SkuDraft } from './types'
 
@@ -96,7 +97,7 @@ it('what was sold while a goods was edited does not come back, unless somebody h
   const now = { ...detail, skus: detail.skus.map(sku => ({ ...sku, surplus: 1 })) }
   const skus = skuDrafts(detail, [])
   const saved = (skuStock = skus[0].skuStock) =>
-    withFiguresNow([{ ...skus[0], skuStock }, skus[1], { attr: [] }], detail, now).map(({ skuStock }) => skuStock)
+    withStockNow([{ ...skus[0], skuStock }, skus[1], { attr: [] }], detail, now).map(({ skuStock }) => skuStock)
   expect([saved(), saved('4'), saved('10'), saved('')]).toEqual([
     [1, 1, undefined],
     [1, 1, undefined],
@@ -105,24 +106,16 @@ it('what was sold while a goods was edited does not come back, unless somebody h
   ])
 })
 
-it('a price that somebody has changed while a goods or a service was edited stays, unless another one was typed', () => {
-  const now = { ...detail, skus: detail.skus.map(sku => ({ ...sku, skuPrice: 25, memberPrice: 22, packCharge: 1 })) }
-  const figures = { skuPrice: 25, memberPrice: 22, packCharge: 1 }
-  const [left, typed] = skuDrafts(detail, [])
-  expect(withFiguresNow([left, { ...typed, skuPrice: '19' }], detail, now)).toMatchObject([
-    figures,
-    { ...figures, skuPrice: '19' },
-  ])
-  const form = { ...formOf(detail), label: 'service' as const, servicePackCharge: '2' }
-  const { skus } = saveBody(form, { classes: [main], skus: [], pictures: [] }, [], true)
-  expect(withFiguresNow(skus, detail, now)).toMatchObject([{ ...figures, packCharge: '2' }])
+it('a price is saved as it stands in the form, also when it was typed back to what it was', () => {
+  const now = { ...detail, skus: detail.skus.map(sku => ({ ...sku, skuPrice: 25 })) }
+  const body = saveBody(formOf(detail), { classes: [main], skus: skuDrafts(detail, []), pictures: [] }, [], true)
+  expect(editedBody(body, detail, now).skus.map(({ skuPrice }) => skuPrice)).toEqual([20, 18])
 })
 
-it('a price that was sent by mistake is put right, though its answer was lost', () => {
+it('a stock that was sent by mistake is put right, though its answer was lost', () => {
   const [right] = skuDrafts(detail, [])
-  const now = { ...detail, skus: detail.skus.map(sku => ({ ...sku, skuPrice: 2000 })) }
-  const sent = [{ ...right, skuPrice: '2000.0' }]
-  expect(withFiguresNow([right], detail, now, sent)[0].skuPrice).toBe(20)
+  const now = { ...detail, skus: detail.skus.map(sku => ({ ...sku, surplus: 400 })) }
+  expect(withStockNow([right], detail, now, [{ ...right, skuStock: '400' }])[0].skuStock).toBe(4)
 })
 
 it('of two people who type prices, only those who type the same one are told of each other', () => {
@@ -135,6 +128,10 @@ it('of two people who type prices, only those who type the same one are told of 
   expect(takeOver(form, storedParts(detail), now(20, 19))).toEqual([])
   expect(withPrices([large, small], form).map(({ skuPrice }) => skuPrice)).toEqual(['22', 19])
   expect(takeOver(form, storedParts(detail), now(25, 18))).toHaveLength(1)
+  const withoutLarge = { ...detail, skus: detail.skus.slice(1) }
+  expect(keepsRemoved(form, withoutLarge)).toBe(true)
+  takeOver(form, { ...form }, storedParts(withoutLarge)) // nobody has typed a price
+  expect(keepsRemoved(form, withoutLarge)).toBe(false)
 })
 
 it('whoever has only looked through the classes and SKUs, or typed the stock, has changed no part of a goods', () => {

@@ -193,17 +193,21 @@ export function storedParts(detail: GoodsDetail) {
 export const rowNow = ({ skus = [] }: GoodsDetail, rows: readonly GoodsInfo[]) =>
   rows.find(({ skuId }) => skus.some(({ id }) => sameId(id, skuId)))
 
-const FIGURES = [...PRICES, 'skuStock'] as const
-type Figure = SkuDraft[(typeof FIGURES)[number]]
-const isSame = (one: Figure, other: Figure) =>
-  isEmpty(one) === isEmpty(other) && Number(one ?? 0) === Number(other ?? 0)
+type Stock = SkuDraft['skuStock']
+const isSame = (one: Stock, other: Stock) => isEmpty(one) === isEmpty(other) && Number(one ?? 0) === Number(other ?? 0)
 
-/** The SKUs that others have chosen meanwhile, with the figures that were typed here. */
-export const withFiguresTyped = (skus: readonly SkuDraft[], typed: readonly SkuDraft[]) =>
+/** The SKUs that others have chosen meanwhile, with the stock that was typed here. */
+export const withStockTyped = (skus: readonly SkuDraft[], typed: readonly SkuDraft[]) =>
   skus.map(sku => {
     const own = typed.find(({ attr }) => skuKey(attr) === skuKey(sku.attr))
-    return own ? { ...sku, ...Object.fromEntries(FIGURES.map(key => [key, own[key]])) } : sku
+    return own ? { ...sku, skuStock: own.skuStock } : sku
   })
+
+/** Whether a price is to stand of a SKU that others have removed. */
+export const keepsRemoved = (parts: Record<string, unknown>, stored: GoodsDetail) => {
+  const now = storedParts(stored)
+  return Object.keys(parts).some(part => !(part in now) && !isEmpty(parts[part] as Stock))
+}
 
 /** The SKUs with the prices that are to stand. */
 export const withPrices = (skus: readonly SkuDraft[], parts: Record<string, unknown>) =>
@@ -213,10 +217,10 @@ export const withPrices = (skus: readonly SkuDraft[], parts: Record<string, unkn
   })
 
 /**
- * While a goods is edited the counter sells, and others change prices: what nobody has typed here is saved as it is now.
- * What was `sent` from here before may be stored though its answer was lost, and is put right.
+ * While a goods is edited the counter sells: a stock that nobody has typed here is saved as it is now. What was `sent` from
+ * here before may be stored though its answer was lost, and is put right.
  */
-export function withFiguresNow<Sku extends GoodsSaveBody['skus'][number]>(
+export function withStockNow<Sku extends GoodsSaveBody['skus'][number]>(
   skus: readonly Sku[],
   opened: GoodsDetail,
   now: GoodsDetail,
@@ -227,11 +231,9 @@ export function withFiguresNow<Sku extends GoodsSaveBody['skus'][number]>(
     // A service sends its only SKU without an id.
     const isThis = ({ id }: Pick<SkuDraft, 'id'>) => id === sku.id || sku.attr.includes(DEFAULT_VALUE)
     const [before, after] = stored.map(skus => skus.find(isThis))
-    if (!before || !after) return sku
-    const own = sent.filter(isThis)
-    const isLeft = (key: (typeof FIGURES)[number]) =>
-      isSame(before[key], sku[key]) && !own.some(one => isSame(one[key], after[key]))
-    return { ...sku, ...Object.fromEntries(FIGURES.filter(isLeft).map(key => [key, after[key]])) }
+    if (!before || !after || !isSame(before.skuStock, sku.skuStock)) return sku
+    const isOwn = sent.some(one => isThis(one) && isSame(one.skuStock, after.skuStock))
+    return isOwn ? sku : { ...sku, skuStock: after.skuStock }
   })
 }
 
@@ -244,7 +246,7 @@ export const editedBody = (
 ): GoodsSaveBody => ({
   ...body,
   isShelves: !!now.isShelves,
-  skus: withStock(withFiguresNow(body.skus, opened, now, sent)),
+  skus: withStock(withStockNow(body.skus, opened, now, sent)),
 })
 
 /** Why a service that cards hold stays as it is. */
