@@ -12,7 +12,7 @@ import { applyRootFontSize } from '@/core/layout'
 import { underWay } from '@/core/overlay'
 import { insist, SECOND } from '@/core/polling'
 import { report, startReporting } from '@/core/report'
-import { router, screens } from '@/core/router'
+import { place, router, screens } from '@/core/router'
 import { shelf } from '@/core/router/desks'
 import { isApp, shell } from '@/core/shell'
 import { storedText } from '@/core/storage'
@@ -45,15 +45,21 @@ function isAtStart() {
   return path === '/start' || !matched.length
 }
 
-/** The app goes on with the new release once the user agrees; until then it keeps what was typed. */
-function offerRelease({ fullPath } = router.currentRoute.value) {
+/**
+ * The app goes on with the new release once the user agrees, on the screen that was tapped; until then it keeps what was
+ * typed. A failure that shows is not lost to it, for the next tap brings it again.
+ */
+function offerRelease(file: GoneFile, to = router.currentRoute.value) {
+  if (useToastStore().showFail) return
   toast.success('重新加载后才能打开，未保存的内容会丢失。', {
     title: '应用已更新',
     hasBtn: true,
     buttonText: '重新加载',
     refusal: isAtStart() ? '' : '稍后再说',
     onClose() {
-      if (location.hash !== `#${fullPath}`) history.pushState(null, '', `#${fullPath}`)
+      const { fullPath: back } = router.currentRoute.value
+      const { fullPath: current } = file.isOfErrand ? router.currentRoute.value : to
+      if (current !== back) history.pushState({ back, current, position: place() + 1 }, '', `#${current}`)
       location.reload()
     },
   })
@@ -62,7 +68,7 @@ function offerRelease({ fullPath } = router.currentRoute.value) {
 // Refusals have been shown by the request layer; everything else is a mistake of ours.
 function handleError(error: unknown) {
   if (error instanceof RequestFailure) return
-  if (error instanceof GoneFile) return void (useToastStore().refusal || offerRelease())
+  if (error instanceof GoneFile) return void (useToastStore().refusal || offerRelease(error))
   // Whoever waited for a screen has been told already.
   if (error instanceof LostFile) return void (useToastStore().showFail || toast.fail('加载失败，请检查网络'))
   console.error(error)
@@ -74,10 +80,9 @@ window.addEventListener('unhandledrejection', event => {
   handleError(event.reason)
 })
 router.onError((error, to) => {
-  if (error instanceof GoneFile) return offerRelease(to)
+  if (error instanceof GoneFile) return offerRelease(error, to)
   handleError(error)
-  const onClose = () => isAtStart() && location.reload()
-  toast.fail('页面加载失败，请检查网络后重试', { onClose })
+  toast.fail('页面加载失败，请检查网络后重试', { onClose: isAtStart() ? () => location.reload() : undefined })
 })
 
 // A message that appears when a field is left would move the next button away from under the finger.

@@ -5,8 +5,9 @@ import { toast } from '@/store/toast'
 
 /** Closes what cannot be drawn, so that the next tap opens it anew. */
 const Closed = defineComponent((_, { attrs }) => {
-  const { onClose } = attrs as { onClose?: () => void }
+  const { onClose, onAnswer } = attrs as { onClose?: () => void; onAnswer?: (agreed: boolean) => void }
   onClose?.()
+  onAnswer?.(false)
   return () => null
 })
 

@@ -18,7 +18,9 @@ export function useErrand() {
     visit: (to: Address) =>
       new Promise<void>(resolve => {
         returned = resolve
-        void router.push(to)
+        void router.push(to).catch(failure => {
+          throw Object.assign(failure, { isOfErrand: true })
+        })
       }),
   }
 }

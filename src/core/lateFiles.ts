@@ -2,7 +2,10 @@
 export class LostFile extends Error {}
 
 /** One that the server no longer has: a new release has taken the place of this one. */
-export class GoneFile extends LostFile {}
+export class GoneFile extends LostFile {
+  /** Of a screen that another one waits for, and that is for nothing without it. */
+  declare isOfErrand?: boolean
+}
 
 const files = new Map<string, Promise<void>>()
 

@@ -152,7 +152,7 @@ test.describe('when the service or the network is gone', () => {
     await page.unroute('**/assets/*')
     await page.getByRole('button', { name: '重新加载' }).click()
     await expect(page.getByRole('heading', { name: '关于我们' })).toBeVisible()
-    await page.goBack()
+    await page.getByRole('button', { name: '返回' }).click()
     await expect(page.getByRole('heading', { name: '设置' })).toBeVisible()
   })
 })

@@ -81,12 +81,12 @@ document.addEventListener('click', onTap, true)
 
 /**
  * What a request has met with. A message whose closing leads on, as back from a form that lacks its choices, is not lost
- * to it, nor is a success to the list behind that cannot load: it would be made twice. What a tap has begun since
- * stands for itself.
+ * to it, but a change that was not made is told before an offer that comes again. Nor is a success lost to the list behind
+ * that cannot load: it would be made twice. What a tap has begun since stands for itself.
  */
 export function tellFailure(message: string, ofChange = false, askedAt = 0) {
-  const { onClose, showSuccess, hasBtn, tipMsg } = useToastStore()
-  if (onClose) return
+  const { onClose, refusal, showSuccess, hasBtn, tipMsg } = useToastStore()
+  if (onClose && !(refusal && ofChange)) return
   if (!showSuccess || ofChange || underWay.value || askedAt >= tappedAt) return toast.fail(message)
   if (!hasBtn) toast.success(`最新内容加载失败：${message}`, { title: tipMsg, hasBtn: true })
 }
