@@ -1,6 +1,6 @@
 import { useAskUntilDone } from '@/core/askUntilDone'
 import type { Words } from '@/core/confirm'
-import { setFlag } from '@/core/flags'
+import { setFlag, tellNews } from '@/core/flags'
 import { useOverlay } from '@/core/overlay'
 import { useStepBack } from '@/core/router'
 import { toast } from '@/store/toast'
@@ -31,10 +31,11 @@ export function useRemoval() {
   const stepBack = useStepBack()
   return (question: string, words: Words, send: () => Promise<unknown>, done = '', waiting = '正在删除') =>
     askUntilDone(question, { ...words, danger: true }, waiting, async work => {
-      work.goesOn = true // nobody can do anything with what is gone
+      work.goesOn = work.isRemoval = true // nobody can do anything with what is gone
       setFlag('refreshPage') // also when the answer is lost
       await send()
       if (done) toast.success(done)
       await stepBack()
+      if (work.isGivenUp) tellNews()
     })
 }

@@ -28,7 +28,7 @@ export function asker(isChange = false): Asker {
       work.fate = !failure ? 'done' : isUnknown(failure) ? 'unknown' : 'failed'
       if (!work.isGivenUp) return
       if (work.fate === 'failed') return settle(work)
-      tellNews()
+      if (failure || !work.isRemoval) tellNews()
       if (!failure && !work.goesOn) void tellLateSuccess()
     },
   }

@@ -15,6 +15,8 @@ export interface Work {
    * then: nothing late may act on what was begun since.
    */
   goesOn: boolean
+  /** It takes away what its screen shows, and tells the others by itself once that was left. */
+  isRemoval?: boolean
   /** What has become of its last change: of several, the others say nothing of the whole. */
   fate: Fate
   /** Asks the service what has become of it, where that can tell. */

@@ -85,4 +85,6 @@ test('a lottery that was deleted after all is left for the list, without a word 
   letGo()
   await expect(page.getByText('删除成功')).toBeVisible()
   await expect(page).toHaveURL(/activityList$/)
+  await page.waitForLoadState('networkidle')
+  await expect(page.getByRole('alertdialog')).toBeHidden()
 })
