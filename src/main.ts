@@ -58,7 +58,7 @@ function offerRelease(file: GoneFile, to = router.currentRoute.value) {
     refusal: isAtStart() ? '' : '稍后再说',
     onClose() {
       const { fullPath: back } = router.currentRoute.value
-      const { fullPath: current } = file.isOfErrand ? router.currentRoute.value : to
+      const current = file.isOfErrand ? back : to.fullPath
       if (current !== back) history.pushState({ back, current, position: place() + 1 }, '', `#${current}`)
       location.reload()
     },

@@ -2,7 +2,7 @@ import { shallowRef, watch } from 'vue'
 import { tellLateSuccess } from './confirm'
 import { tellNews } from './flags'
 import type { Asker } from './http'
-import { underWay } from './overlay'
+import { isAwaited, underWay } from './overlay'
 import { forever } from './polling'
 import { backAt, topDesk } from './router/desks'
 import { isUnknown, settle } from './sent'
@@ -21,7 +21,7 @@ export function asker(isChange = false): Asker {
   if (work && isChange) work.fate = 'unknown'
   return {
     isBack: async () => void (overlay?.isOfApp || (await backAt(desk))),
-    isWaiting: () => !work?.isGivenUp || work.goesOn,
+    isWaiting: () => !work || isAwaited(work),
     drop: () => void (lost.value = {}),
     onChange(failure) {
       if (!work) return
@@ -41,7 +41,7 @@ export function asker(isChange = false): Asker {
 export function forAction<Answer>(loaded: Promise<Answer>) {
   const work = underWay.value?.work
   return loaded.then(answer => {
-    if (!work?.isGivenUp || work.goesOn) return answer
+    if (!work || isAwaited(work)) return answer
     if (work.fate === 'done' && !work.ask) settle(work)
     return forever()
   })

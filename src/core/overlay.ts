@@ -23,6 +23,9 @@ export interface Work {
   ask?: () => Promise<Fate>
 }
 
+/** Whether what has come for it goes further. */
+export const isAwaited = (work: Work) => !work.isGivenUp || work.goesOn
+
 /** How something that was sent has ended. */
 export type Fate = 'done' | 'failed' | 'unknown'
 
@@ -76,7 +79,7 @@ export function useOverlay() {
     overlay.work = work
     try {
       const answer = await act(work)
-      if (work.goesOn || !work.isGivenUp) return answer
+      if (isAwaited(work)) return answer
     } finally {
       if (overlay.work === work) overlay.work = undefined
     }

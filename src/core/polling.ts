@@ -1,5 +1,5 @@
-import { GoneFile } from './lateFiles'
 import { onActivated, onDeactivated, onScopeDispose, shallowRef } from 'vue'
+import { GoneFile } from './lateFiles'
 
 export const SECOND = 1000
 

@@ -7,6 +7,7 @@ import type { ApiEnvelope } from './types'
 
 /** Why a request did not succeed. The user has been told already; callers only end their own waiting. */
 export class RequestFailure extends Error {
+  // Declared only: for the oldest browsers, fields of a class would bring a helper into the start.
   /** The HTTP status; -3 when the service gave no reply. */
   declare readonly status: number
   /** The envelope's code, when the service refused the operation. */

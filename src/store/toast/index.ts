@@ -33,16 +33,7 @@ const closed = () => ({
 export const useToastStore = defineStore('toast', {
   state: closed,
   actions: {
-    showToast({
-      type,
-      message,
-      title = '',
-      buttonText = '',
-      refusal = '',
-      hasBtn = false,
-      duration = 3000,
-      onClose,
-    }: ToastRequest) {
+    showToast({ type, message, title = '', duration = 3000, ...rest }: ToastRequest) {
       clearTimeout(this.timer)
       const success = type === 'success'
       if (success) tappedAt = Infinity
@@ -51,11 +42,8 @@ export const useToastStore = defineStore('toast', {
         showFail: !success,
         tipMsg: message,
         tipTitle: title,
-        buttonText,
-        refusal,
-        hasBtn,
-        onClose,
-        timer: success && !hasBtn ? window.setTimeout(this.closeToast, duration) : undefined,
+        ...rest,
+        timer: success && !rest.hasBtn ? window.setTimeout(this.closeToast, duration) : undefined,
       })
     },
     closeToast() {
