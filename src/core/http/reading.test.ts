@@ -18,6 +18,11 @@ it.each<[string, unknown, unknown]>([
   ['amounts are numbers', [{ payMoney: '12.50' }, { payMoney: '-3' }], [{ payMoney: 12.5 }, { payMoney: -3 }]],
   ['the day of a monthly reminder', { repeatValue: '15' }, { repeatValue: 15 }],
   ['what is no number stays', { amount: '', time: '08:30' }, { amount: '', time: '08:30' }],
+  [
+    'ids are texts, also where they are counted',
+    { id: 7, skuid: 8, goodsIds: [1, '2'], attr: [{ sku_id: 3 }], cooperationId: 4 },
+    { id: '7', skuid: '8', goodsIds: ['1', '2'], attr: [{ sku_id: '3' }], cooperationId: 4 },
+  ],
   ['ids, phone numbers and names are texts', { id: '7', mobileNo: '13800138000', nickName: '8' }, undefined],
   ['codes keep their zeros', { card: '007' }, { card: '007' }],
 ])('%s', (_, written, found = written) => expect(read(structuredClone(written))).toStrictEqual(found))

@@ -7,6 +7,10 @@ const NUMBER = /^-?(0|[1-9]\d{0,14})(\.\d+)?$/
 
 const toNumber = (value: unknown) => (typeof value === 'string' && NUMBER.test(value) ? Number(value) : value)
 
+/** What one endpoint counts, another one names: an id is a text everywhere. */
+const toText = (value: unknown, name: string) =>
+  typeof value === 'number' && /ids?$/i.test(name) ? String(value) : value
+
 /**
  * What a service has written, in whatever language: null is absent, but keeps its place in a list, for charts have gaps,
  * and is an empty list where nothing else is expected; a number is one also where it comes as a text. The types of the
@@ -19,7 +23,7 @@ export function read<Value>(value: Value, name = ''): Value {
       if (value[key] !== null) value[key] = read(value[key], key)
       else if (LISTS.has(key)) value[key] = [] as never
       else delete value[key]
-  return NUMBERS.has(name) ? (toNumber(value) as Value) : value
+  return (NUMBERS.has(name) ? toNumber(value) : toText(value, name)) as Value
 }
 
 /** What is told about a whole list are counts and sums. */

@@ -22,6 +22,7 @@ it('answers only what was counted, and leaves the rows as they are', () => {
 
 it.each<[string, Partial<MemberCoupon>, string | undefined, string | undefined]>([
   ['in a shop that takes it', { shops: ['1', '2'] }, '2', undefined],
+  ['in a shop that the service counts', { shops: [2 as never] }, '2', undefined],
   ['in another shop', { shops: ['1'] }, '2', ''],
   ['in no shop at all', { shops: [] }, '2', ''],
   ['without a word on shops', {}, '2', '该优惠券无法在此门店使用！'],

@@ -1,3 +1,4 @@
+import { sameId } from '@/core/ids'
 import type { CouponDefine, MemberCoupon, PickedCoupon } from './types'
 
 /** How many of which coupon were picked, by id. An emptied stepper is none. */
@@ -26,7 +27,7 @@ export function postRefusal({ provideTenantId, shops }: Held, tenantId?: string,
   if (provideTenantId && provideTenantId !== tenantId) return '联盟券只有制券方可以核销！'
   if (!shopId) return ''
   if (!shops) return '该优惠券无法在此门店使用！'
-  return shops.includes(shopId) ? undefined : ''
+  return shops.some(id => sameId(id, shopId)) ? undefined : ''
 }
 
 const ENDED = new Set<string | undefined>(['del', 'expire'])
