@@ -84,6 +84,11 @@ test.describe('when the service or the network is gone', () => {
   test('an outage at start keeps the session and ends with the first try that succeeds', async ({ page, service }) => {
     await openApp(page)
     await signIn(page)
+    const proxy = '**/api/queryLoginInfo*'
+    await page.route(proxy, route => route.fulfill({ status: 524, body: '<h1>A timeout occurred</h1>' }))
+    await page.goto('/')
+    await expect(page.getByText('系统维护中，请稍后再试...')).toBeVisible()
+    await page.unroute(proxy)
     await service.mode({ maintenance: true })
     await page.goto('/')
     await expect(page.getByText('系统维护中，请稍后再试...')).toBeVisible()

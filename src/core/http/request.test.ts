@@ -60,8 +60,17 @@ it('a token stored as "undefined" is none', async () => {
 
 it('the shell gets each path with its server', () => {
   expect(serverAddress('/api/x', 'https://tenant')).toBe('https://tenant/api/x')
-  expect(serverAddress('/api/transfer/x', 'https://tenant')).toBe('/api/transfer/x')
-  expect(serverAddress('/mapapi/x', 'https://tenant')).toBe('/api/x')
+  // A build that names no other server means that of the page.
+  expect(serverAddress('/api/transfer/x', 'https://tenant')).toBe(`${location.origin}/api/transfer/x`)
+  expect(serverAddress('/mapapi/x', 'https://tenant')).toBe(`${location.origin}/api/x`)
+})
+
+it('a change without data has an empty record as its body, a question none', async () => {
+  for (const method of ['post', 'get'] as const) {
+    replies({ code: 200 })
+    await request({ url: '/api/x', method })
+  }
+  expect(fetched.mock.calls.map(([, { body }]) => body)).toEqual(['{}', undefined])
 })
 
 it.each([
@@ -146,6 +155,21 @@ it('the shell sends to the tenant, reports failures and knows a broken connectio
   expect(failure.isOutage).toBe(true)
   expect(told.showFailure).toHaveBeenCalledWith('no route', false, expect.any(Number))
   expect(told.report).toHaveBeenCalledOnce()
+})
+
+it.each<[string, object, boolean]>([
+  ['no connection', { status: -3 }, true],
+  ['a time-out of the transport', { status: -4, error: 'timed out' }, true],
+  ['a transport that knows no status', { status: 0 }, true],
+  ['a time-out of a proxy', { status: 524, error: '<html>A timeout occurred</html>' }, true],
+  ['the page of a broken server', { status: 500, error: '<h1>Internal Server Error</h1>' }, true],
+  ['a gateway that tells in an envelope', { status: 504, error: '{"code":504}' }, true],
+  ['a refusal of the service', { status: 500, error: '{"code":500,"message":"库存不足"}' }, false],
+  ['maintenance', { status: 503, error: '<html>' }, false],
+  ['the end of the session', { status: 401 }, false],
+])('after %s a change may have been made: %j', async (_, error, isUnknown) => {
+  shell.http = { send: vi.fn().mockRejectedValue(error) }
+  await expect(request({ url: '/api/x', method: 'post' })).rejects.toMatchObject({ isUnknown })
 })
 
 it.each([

@@ -8,7 +8,7 @@ import type { ApiEnvelope } from './types'
 /** Why a request did not succeed. The user has been told already; callers only end their own waiting. */
 export class RequestFailure extends Error {
   // Declared only: for the oldest browsers, fields of a class would bring a helper into the start.
-  /** The HTTP status; -3 when the service gave no reply. */
+  /** The HTTP status; 0 or less when the service gave no reply. */
   declare readonly status: number
   /** The envelope's code, when the service refused the operation. */
   declare readonly code?: number
@@ -24,12 +24,15 @@ export class RequestFailure extends Error {
 
   /** The service is down or out of reach, which says nothing about the session. */
   get isOutage() {
-    return this.status === UNREACHABLE || isGatewayError(this.status) || isGatewayError(this.code)
+    return this.status <= 0 || isGatewayError(this.status) || isGatewayError(this.code)
   }
 
-  /** Nobody knows whether the service has done what was asked: only an answer of its own, or its maintenance, says no. */
+  /**
+   * Nobody knows whether the service has done what was asked: only an answer of its own, its maintenance or the end of the
+   * session says no. A proxy that has lost patience answers with a status and a page of its own.
+   */
   get isUnknown() {
-    return this.isOutage && this.status !== 503 && this.code !== 503
+    return this.code ? this.code === 502 || this.code === 504 : this.status !== 401 && this.status !== 503
   }
 }
 

@@ -18,7 +18,7 @@ export interface RequestConfig {
 
 /** What came back, or why nothing did; HTTP errors are replies too. */
 export interface Reply {
-  /** The HTTP status; -3 when there was no reply. */
+  /** The HTTP status; 0 or less when there was no reply. */
   status: number
   /** The body, parsed where it is JSON. */
   body?: unknown
@@ -47,12 +47,14 @@ function parsed(text: string) {
   }
 }
 
-/** The shell knows no page address, so each path is given its server. */
-export function serverAddress(path: string, realmName = '') {
+function serverPath(path: string, realmName: string) {
   if (path.startsWith('/api/transfer') || path.startsWith('/sysapi')) return import.meta.env.BACKSTAGE_PATH + path
   if (path.startsWith('/mapapi')) return import.meta.env.MAP_PATH + path.replace('/mapapi', '/api')
   return isPath(path) ? realmName + path : path
 }
+
+/** The shell knows no page address, so each path is given its server: without another one, that of the page. */
+export const serverAddress = (path: string, realmName = '') => new URL(serverPath(path, realmName), location.href).href
 
 export async function sendByShell(config: RequestConfig, token?: string, realmName?: string): Promise<Reply> {
   const { method = 'get', data = {}, dataSerializer = 'json', filePath, name } = config
@@ -93,7 +95,7 @@ function takeEarly(url: string, token?: string) {
 }
 
 export async function sendByPage(config: RequestConfig, token?: string): Promise<Reply> {
-  const { url, method = 'get', data, filePath, name = 'file' } = config
+  const { url, method = 'get', data = {}, filePath, name = 'file' } = config
   const upload = method === 'upload'
   const line = new AbortController() // the web views of older phones have no `AbortSignal.timeout`
   const timer = setTimeout(() => line.abort(), 500_000)
@@ -105,7 +107,7 @@ export async function sendByPage(config: RequestConfig, token?: string): Promise
       (await fetch(withQuery(config), {
         method: upload ? 'POST' : method.toUpperCase(),
         headers: { ...(isPath(url) && !upload ? JSON_TYPE : {}), ...(token ? { Authorization: token } : {}) },
-        body: upload ? await fileForm(filePath!, name) : data === undefined ? undefined : JSON.stringify(data),
+        body: upload ? await fileForm(filePath!, name) : method === 'get' ? undefined : JSON.stringify(data),
         credentials: 'include',
         signal: line.signal,
       }))

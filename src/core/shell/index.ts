@@ -59,13 +59,18 @@ export interface ShellRequest {
 }
 
 export interface ShellHttp {
-  /** Rejects with a `ShellHttpError` for an HTTP error status and for a broken connection. */
+  /** Answers the body as text; rejects with a `ShellHttpError` for an HTTP error status and for a broken connection. */
   send(request: ShellRequest): Promise<{ status: number; data: string }>
 }
 
+/**
+ * Unless the service itself has answered, in `error`, the app takes it that a change may have been made, and asks before
+ * it is sent again.
+ */
 export interface ShellHttpError {
-  /** The HTTP status; -3 when the server cannot be reached. */
+  /** The HTTP status. Without a reply it is 0 or less: -3 when the server cannot be reached, -4 after a time-out. */
   status: number
+  /** The body of the reply as text; without a reply what went wrong, which is shown. */
   error?: string
   message?: string
 }

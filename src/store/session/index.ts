@@ -68,7 +68,8 @@ export async function refreshLoginData() {
   try {
     setJPushAlias((await renewSession()).userInfo)
   } catch (failure) {
-    return (failure as RequestFailure).isOutage ? showOutage() : signOut()
+    const { isOutage, isUnknown } = failure as RequestFailure
+    return isOutage || isUnknown ? showOutage() : signOut()
   }
   return router.replace('/home')
 }
