@@ -68,6 +68,12 @@ it('every screen has its route, and every route its screen', () => {
   expect(screens.sort()).toEqual([...routes.map(([, name]) => name), 'UnknownAddress'].sort())
 })
 
+it('the stand-in sows all of its demonstration data', () => {
+  const sown = readFileSync('service/server.ts', 'utf8')
+  const seeds = read('service', /\.seed\.ts$/).map(({ name }) => name.replace('.ts', ''))
+  expect(seeds.filter(name => !sown.includes(`import './${name}'`))).toEqual([])
+})
+
 it('the map of the house leads to what is there', () => {
   const map = readFileSync('CONTRIBUTING.md', 'utf8')
   const links = all(map, /\]\(([^:)]+)\)/g)

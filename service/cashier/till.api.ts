@@ -123,7 +123,7 @@ get(
 )
 
 /** Chooses like a clerk who wants the member to pay least: card, coupon, then points. */
-function bestChoice(session: Session, query: Choice): PreferentialChoice {
+function bestChoice(session: Session, query: BillQuestion): PreferentialChoice {
   const { memberId, canDiscountMoney: cardable, noDiscountMoney: plain, nfcNo } = query
   const member = memberInfo(memberOf(memberId, session))
   const cards = cardsOf(memberId).filter(card => card.cardType === 'store' && card.status === 'inuse')
@@ -164,14 +164,14 @@ function bestChoice(session: Session, query: Choice): PreferentialChoice {
   }
 }
 
-interface Choice {
+interface BillQuestion {
   memberId: string
   canDiscountMoney: number
   noDiscountMoney: number
   bookSurplusDepositMoney: number
   nfcNo: string
 }
-get<Choice>(
+get<BillQuestion>(
   '/api/calcBillPreferential',
   {
     fields: {

@@ -3,6 +3,12 @@ import { toChinesNum } from './text'
 
 type Amount = number | string | null | undefined
 
+/*
+ * The names of `acc…`, `batch…`, `float…` and of what formats are fixed, and all of them stay, called or not. The same
+ * holds for the helpers of `date.ts`, `geo.ts`, `text.ts` and `validate.ts`. What is new computes with `plus`, `minus`
+ * and `times`.
+ */
+
 /** Nothing, and an amount of which only "-" or "." has been typed, counts as 0. */
 const exact = (value: Amount) => new Big(/\d/.test(String(value)) ? value! : 0)
 

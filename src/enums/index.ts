@@ -3,7 +3,7 @@ import * as common from './common'
 import * as integral from './integral'
 import * as trade from './trade'
 
-/** The service's codes by name. */
+/** The service's codes by name. The names are fixed, and all of them stay, used or not. */
 export const Enum = { ...card, ...common, ...integral, ...trade }
 
 /** The words of a value, for an entry that is a group of values with their words. */
