@@ -58,6 +58,16 @@ it.each([
     ask('shops', company, { shops: ['s2'] }),
     { answer: { result: 'comUnable', roles: [otherShop] } },
   ],
+  [
+    'of a shop, asked by another one',
+    ask('shops', shop, { shops: ['s2'] }),
+    { answer: { result: 'comUnable', roles: [otherShop] } },
+  ],
+  [
+    'for both kinds, held in another shop too',
+    ask('each', otherShop, { shops: ['s1'] }),
+    { answer: { result: 'comUnable', roles: [shop] } },
+  ],
   ['none of these shops', ask('shops', company, { shops: ['s3'] }), { answer: 'none' }],
   ['of the company, asked by a shop', ask('company', shop), { answer: { result: 'shopUnable', roles: [company] } }],
   ['a single shop switches by itself', ask('company', shop, { onlyShop: '1' }), { answer: 'ok', workAs: company }],

@@ -38,19 +38,17 @@ export function checkRight(
     answer: 'ok' as const,
     workAs: switchable(post) && !sameId(post.userId, user.id) ? post : undefined,
   })
-  if (right.shopCanUse && right.comCanUse) {
+  const isThere = ({ shopId }: Partial<AccountRole>) => !shops || !shopId || holds(shops, shopId)
+  if (right.shopCanUse && right.comCanUse && isThere(role)) {
     const atWork = roleList.find(({ userId }) => sameId(userId, user.id)) ?? role
     const holder = [atWork, role].find(({ id }) => holds(right.roles, id))
     return holder ? allow(holder) : { answer: 'none' }
   }
 
   const forShops = right.shopCanUse
-  if (forShops === !!role.shopId) return allow(role)
+  if (forShops === !!role.shopId && isThere(role)) return allow(role)
 
-  const roles = roleList.filter(
-    ({ id, shopId }) =>
-      !!shopId === forShops && holds(right.roles, id) && (!forShops || !shops || holds(shops, shopId)),
-  )
+  const roles = roleList.filter(post => !!post.shopId === forShops && holds(right.roles, post.id) && isThere(post))
   if (!roles.length) return { answer: 'none' }
   const silent = roles.find(switchable)
   return silent ? allow(silent) : { answer: { result: forShops ? 'comUnable' : 'shopUnable', roles } }
