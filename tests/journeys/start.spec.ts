@@ -78,6 +78,23 @@ test('who looks at a notification finds the form as it was left', async ({ page 
   await expect(page.getByLabel('名称')).toHaveValue('')
 })
 
+test('the owner of a single shop saves the dish that she was changing when a member’s card has opened the till', async ({
+  page,
+}) => {
+  await openApp(page, '/phone.html')
+  await signIn(page, { ...OWNER, tenantName: '岚络餐饮体验店', username: 'canyin' })
+  await go(page, '/goodsManage')
+  await page.getByText('美式咖啡').first().click()
+  const name = page.getByPlaceholder('请输入商品名称')
+  await name.fill('冰美式')
+  await page.evaluate(() => window.phone.link('/hx'))
+  await expect(page.getByText('消费总价')).toBeVisible() // which only the shop's post may take
+  await page.goBack()
+  await expect(name).toHaveValue('冰美式')
+  await page.getByRole('button', { name: '保存' }).click()
+  await expect(page.getByText('修改商品成功')).toBeVisible()
+})
+
 test.describe('when the service or the network is gone', () => {
   test.use({ expectedErrors: /Failed to (load resource|fetch dynamically imported module)|Unable to preload CSS/ })
 

@@ -32,14 +32,18 @@ const storesBut = (...ids: string[]) => [...getStores(getActivePinia()!)].filter
 
 /**
  * Takes down what screens have handed each other, through the stores or by a word, and answers how to put it back: a bill
- * that waits beneath a notification keeps its goods and its member, whoever pays above it.
+ * that waits beneath a notification keeps its goods and its member, whoever pays above it, and the post it was begun under.
  */
 export function shelveHandOvers() {
   const others = () => storesBut(...LASTING, 'user', 'shop', 'tenant')
   const leaveWords = keepWords()
+  const user = useUserStore()
+  const { id } = user.user
   const shelved = new Map(others().map(store => [store.$id, { ...store.$state }]))
   return () => {
     leaveWords()
+    const post = user.roleList.find(({ userId }) => sameId(userId, id))
+    if (post?.token && !sameId(id, user.user.id)) user.workAs(post)
     for (const store of others()) {
       const state = shelved.get(store.$id)
       if (state) store.$patch(now => void Object.assign(now, state))

@@ -21,8 +21,11 @@ export async function whenReady() {
   window.addEventListener('offline', () => router.currentRoute.value.path !== '/noNetwork' && router.push('/noNetwork'))
   shell.deepLinks?.route(
     { '/hx': '/fastAddPipeline' },
-    // The till reads a card at once.
-    () => openOnTop('/fastAddPipeline?nfcscheme=1', till => withRight('1007', () => openBetween(till))),
+    // The till reads a card at once, and puts its post to work by itself: what lies open goes on under the present one.
+    () =>
+      openOnTop('/fastAddPipeline?nfcscheme=1', till =>
+        withRight({ authId: '1007', checkShow: true }, () => openBetween(till)),
+      ),
     () => console.warn('No match'),
   )
 
