@@ -27,11 +27,11 @@ let pollTimer = 0
 
 /**
  * Starts push notifications. Asked for once before the shell is ready and again when it is, so the last call of a
- * period must not be lost.
+ * period must not be lost, not even when push has answered meanwhile: it does so too where the first start came to nothing.
  */
 export const startPush = throttleKeepingLast(() => {
   const { push } = shell
-  if (!push || useCommonStore().jgInit) return
+  if (!push) return
   push.onError(error => console.error('jpush error', error))
   // Before push is ready: the notification that started the app reports at once.
   document.addEventListener('jpush.openNotification', onNotificationOpened)
@@ -59,10 +59,8 @@ function pollPushReady() {
 }
 
 function onPushReady() {
-  const common = useCommonStore()
   clearInterval(pollTimer)
-  if (common.jgInit) return
-  common.jgInit = true
+  useCommonStore().jgInit = true
   document.addEventListener('resume', clearPushBadge)
   setTimeout(() => setPushAlias(useUserStore().user.accountId), SECOND)
   shell.push!.setDebugMode(false)
