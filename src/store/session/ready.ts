@@ -8,7 +8,7 @@ import { useUpdateStore } from '@/store/update'
 import { openOnTop, root } from './index'
 import { restoreSession } from './renewal'
 import { withRight } from './rights'
-import { openShareLink } from './shareLink'
+import { openInvitation } from './shareLink'
 
 /** What can be done only once the phone has reported; in a plain browser that is at once. */
 export async function whenReady() {
@@ -53,7 +53,7 @@ export async function checkUpdate() {
 
 /** The phone brings the app back from the background. */
 export function whenResumed() {
-  if (useCommonStore().checkDataLose) return void openShareLink(to => openOnTop(to, openBetween))
+  if (useCommonStore().checkDataLose) return void openInvitation()
   startAnew() // the web view lost the page's state
 }
 

@@ -1,6 +1,7 @@
-import { router, type Address } from '@/core/router'
+import { openBetween, type Address } from '@/core/router'
 import { shell } from '@/core/shell'
-import { storageGet } from '@/core/storage'
+import { storageGet, storedText } from '@/core/storage'
+import { openOnTop } from './index'
 
 /**
  * A partner's invitation as it is copied from a chat: "share?" and a JSON object, the query of the page it opens. Whatever
@@ -19,12 +20,17 @@ export function parseShareLink(text: string): Record<string, string> | undefined
   }
 }
 
-/** Opens the invitation that lies on the clipboard, once, for whoever belongs to an enterprise; answers whether it did. */
-export async function openShareLink(open: (to: Address) => unknown = router.push) {
-  if (!shell.clipboard || !(await storageGet('tenantId'))) return false
+/** The page of the invitation that lies on the clipboard, once, for whoever belongs to an enterprise. */
+export async function takeInvitation(): Promise<Address | undefined> {
+  if (!shell.clipboard || !(await storageGet('tenantId'))) return
   const query = parseShareLink(await shell.clipboard.read().catch(() => ''))
-  if (!query) return false
-  await shell.clipboard.write('').catch(() => {})
-  await open({ path: '/share', query })
-  return true
+  if (!query || !storedText('token')) return // the session may have ended before an iPhone's user allowed it
+  void shell.clipboard.write('').catch(() => {})
+  return { path: '/share', query }
+}
+
+/** For whoever is in the app already. */
+export async function openInvitation(found = takeInvitation()) {
+  const to = await found
+  if (to) openOnTop(to, openBetween)
 }
