@@ -1,7 +1,22 @@
-import { mount } from '@vue/test-utils'
+import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
 import { defineComponent, KeepAlive, h, nextTick, ref } from 'vue'
 import { useScanner } from './scanner'
+
+/** Its camera is on once the test says so. */
+const phone = vi.hoisted(() => {
+  const phone = { isOn: false, show: () => {} }
+  const done = async () => {}
+  const scanner = {
+    show: () => new Promise<void>(resolve => (phone.show = () => resolve(void (phone.isOn = true)))),
+    hide: async () => void (phone.isOn = false),
+    scan: async () => 'code',
+    light: done,
+    destroy: done,
+  }
+  Object.assign(window, { shell: { scanner } })
+  return phone
+})
 
 /** Answers when the test says so. */
 let read: { resolve: (text: string) => void; reject: (error: Error) => void }
@@ -12,11 +27,11 @@ const camera = {
 afterEach(vi.clearAllMocks)
 
 const shown = ref(true)
-function open() {
+function open(use = () => useScanner(camera)) {
   shown.value = true
   let scanner!: ReturnType<typeof useScanner>
   const Screen = defineComponent(() => {
-    scanner = useScanner(camera)
+    scanner = use()
     return () => null
   })
   const app = mount(() => h(KeepAlive, () => (shown.value ? h(Screen) : null)))
@@ -59,4 +74,22 @@ it('a camera that fails is let go, and says why', async () => {
   app.unmount()
   expect(await scanner.scan()).toBeUndefined()
   expect(camera.read).toHaveBeenCalledOnce()
+})
+
+it('a camera that is on only after it was let go goes off, unless somebody else reads by then', async () => {
+  const { scanner } = open(useScanner)
+  void scanner.scan()
+  scanner.stop()
+  phone.show()
+  await flushPromises()
+  expect(phone.isOn).toBe(false)
+
+  void scanner.scan()
+  const showLate = phone.show
+  scanner.stop()
+  const code = open(useScanner).scanner.scan()
+  phone.show()
+  showLate()
+  expect(await code).toBe('code')
+  expect(phone.isOn).toBe(true)
 })

@@ -10,14 +10,22 @@ export interface Camera {
 
 const { scanner } = shell
 
+/** Whose turn it is behind the page; nobody's once the camera was let go. */
+let reader: object | undefined
+
 /** The camera that the phone draws behind the page. */
 const behindPage: Camera | undefined = scanner && {
   async read() {
+    const own = (reader = {})
     await scanner.show()
-    return scanner.scan()
+    if (!reader) await this.stop() // before it showed
+    return own === reader ? scanner.scan() : ''
   },
-  // All at once: the next scanner may open before the torch has answered.
-  stop: () => Promise.allSettled([scanner.light(false), scanner.hide(), scanner.destroy()]),
+  stop() {
+    reader = undefined
+    // All at once: the next scanner may open before the torch has answered.
+    return Promise.allSettled([scanner.light(false), scanner.hide(), scanner.destroy()])
+  },
 }
 
 /**

@@ -33,6 +33,10 @@ test('a shop without tables gets an area and three tables, and the till offers t
   await table.getByRole('button', { name: '设置' }).click()
   await tap('添加二维码')
   await tap('录入二维码')
+  await page.goBack() // ends the scan
+  await expect(page.getByText('请扫描二维码进行设备绑定')).toBeHidden()
+  await tap('添加二维码')
+  await tap('录入二维码')
   await page.evaluate(() => window.phone.scan('printed-code'))
   await page.getByPlaceholder('请输入二维码名称').last().fill('靠窗')
   const saved = page.waitForRequest('**/api/dinner/editDinnerTable')

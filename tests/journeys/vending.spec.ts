@@ -68,6 +68,11 @@ test('a plan for a cabinet finds its goods by their bar code, and is not lost by
   const plan = page.getByText('本次上架10件')
   await expect(plan).toBeVisible()
 
+  await tap('扫码')
+  await expect(plan).toBeHidden()
+  await tap('返回') // ends the scan
+  await expect(plan).toBeVisible()
+
   const question = page.getByText('清空本次补货计划？')
   for (const leave of [() => page.goBack(), () => tap('返回'), () => tap(/图表/)]) {
     await leave()

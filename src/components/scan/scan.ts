@@ -1,4 +1,5 @@
 import { onMounted } from 'vue'
+import { askBeforeBack } from '@/core/errand'
 import { takeText } from '@/core/flags'
 import { useStepBack } from '@/core/router'
 import { useScanner, type Camera } from '@/core/scanner'
@@ -24,4 +25,15 @@ export function useScan(land: (text: string) => unknown, camera?: Camera) {
   onMounted(scan)
   onBack(scan)
   return scan
+}
+
+/** `useScanner` for a screen that is more than a scanner: a step back ends the scan alone. */
+export function useScanOverForm() {
+  const scanner = useScanner()
+  const { isScanning, stop } = scanner
+  askBeforeBack(
+    () => isScanning.value,
+    async () => void stop(),
+  )
+  return scanner
 }
