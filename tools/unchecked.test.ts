@@ -37,7 +37,7 @@ it('the stand-in answers whatever a store asks', () => {
 
 it('every class of a template has its style', () => {
   /** Found by scripts, or by whoever embeds the app. */
-  const hooks = ['class-panes__group', 'native', 'scrollbox__pulldown__before']
+  const hooks = ['class-panes__group', 'native', 'on-back', 'scrollbox__pulldown__before']
   const known = new Set([...all(css, /\.([a-z][\w-]*)/gi), ...hooks])
   const used = app.flatMap(({ name, text }) => {
     if (!name.endsWith('.vue')) return []

@@ -1,4 +1,4 @@
-import { expect, go, openApp, signIn, test } from './app'
+import { expect, go, hold, openApp, signIn, test } from './app'
 
 test.describe(() => {
   test.use({ expectedErrors: /Failed to load resource/ })
@@ -72,6 +72,24 @@ test('the back key closes a picker or a question, and only then leaves the form'
   await expect(page).toHaveURL(/editClerk/)
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page).toHaveURL(/clerk$/)
+})
+
+test('the back key neither hides a running update nor leaves the form beneath it', async ({ page, service }) => {
+  await service.mode({ update: 'optional' })
+  await openApp(page, '/phone.html')
+  await signIn(page)
+  await go(page, '/modifyNickName')
+  const { letGo } = await hold(page, '**/api/file/getFileByPath*')
+  await page.getByRole('button', { name: '立即升级' }).click()
+  const bar = page.locator('.van-progress')
+  await expect(bar).toBeVisible()
+  for (let press = 0; press < 2; press++) {
+    await page.goBack()
+    await expect(page).toHaveURL(/modifyNickName$/)
+    await expect(bar).toBeVisible()
+  }
+  letGo()
+  await expect(page.getByText('应用已退出')).toBeAttached()
 })
 
 test('two taps on a picker step back once, to the form beneath it', async ({ page }) => {

@@ -21,16 +21,13 @@ window.addEventListener('popstate', event => {
 /** The next step in the history is the app's, which knows what it leaves. */
 export const announceStep = () => void (isOwnStep = true)
 
-const isClosing = (overlay: Element) => !overlay.getClientRects().length || overlay.className.includes('leave-active')
+const isClosing = (overlay: Element) => !overlay.getClientRects().length || !!overlay.closest('[class*=leave-active]')
 
 const topmost = (selector: string) =>
   [...document.querySelectorAll<HTMLElement>(selector)].filter(overlay => !isClosing(overlay)).pop()
 
-/** What closes the app's own message, or the overlay once it can be closed; both lie above everything else. */
-function ownButton() {
-  const cover = topmost('.my-loading') ?? topmost('.toast--asking')
-  return cover?.querySelector<HTMLElement>('button')
-}
+/** What the key presses in whatever the root draws above the screens. Pressing a running update's bar does nothing. */
+const ownButton = () => topmost('.on-back')
 
 /** Whether the back key would close something before it leaves the screen. */
 export const isCovered = () => !!(ownButton() ?? topmost('.van-overlay'))
