@@ -4,9 +4,13 @@ import { note, set, settings } from './settings'
 
 const [ALLOW, REFUSE, REFUSE_FOR_GOOD] = ['允许', '拒绝', '拒绝且不再询问']
 const CAMERA = 'android.permission.CAMERA'
+/** Android 13 has done away with it: nobody is asked, and the answer is true. */
+const GONE = 'android.permission.READ_EXTERNAL_STORAGE'
+
+const decided = (permission: string) => permission === GONE || settings.permissions[permission]
 
 async function permit(permission: string, tip: string) {
-  const known = settings.permissions[permission]
+  const known = decided(permission)
   if (known !== undefined) return known ? ALLOW : REFUSE_FOR_GOOD
   const answer = await ask('“岚络”申请权限', [ALLOW, REFUSE, REFUSE_FOR_GOOD], tip)
   if (answer !== REFUSE) set({ permissions: { ...settings.permissions, [permission]: answer === ALLOW } })
@@ -14,7 +18,7 @@ async function permit(permission: string, tip: string) {
 }
 
 export const permissions: Shell['permissions'] = {
-  has: async permission => settings.permissions[permission] ?? false,
+  has: async permission => decided(permission) ?? false,
   async request(permissions, tip = '') {
     for (const permission of permissions) if ((await permit(permission, tip)) !== ALLOW) return false
     return true

@@ -3,13 +3,15 @@
  * runs; in a plain browser nothing is there and every capability is absent, so callers ask with `shell.nfc?.…`.
  *
  * Operations answer with a promise; a refusal, a cancelled picker or a missing part of the phone is a rejection.
- * The shell tells the page of its own events on `document`: `deviceready`, `pause`, `resume` and the `jpush.…` events.
+ * The shell tells the page of its own events on `document`: `pause`, `resume`, the `jpush.…` events, and `deviceready`
+ * after each `load` of the page, whose scripts would miss an earlier one.
  */
 export interface Shell {
   device: { platform: 'Android' | 'iOS'; uuid: string }
   app: AppInfo
   http: ShellHttp
   storage: ShellStorage
+  /** CSS pixels. */
   statusBar: { height(): Promise<number> }
   splashScreen: { show(): void; hide(): void }
   orientation: { lock(orientation: 'portrait'): Promise<void> }
@@ -22,6 +24,7 @@ export interface Shell {
   files: Files
   /** Saves into the photo library; a text with "用户拒绝访问" is the rejection of a user who does not allow it. */
   photos: { save(base64: string, format: 'jpeg'): Promise<unknown> }
+  /** Degrees in WGS-84, as satellites give them; the timeout is in milliseconds. */
   geolocation: { position(options: { timeout: number }): Promise<{ lat: number; lng: number }> }
   scanner: Scanner
   scanView: ScanView
@@ -82,7 +85,12 @@ export interface ShellStorage {
   remove(key: string): Promise<void>
 }
 
-/** Android's runtime permissions, by their full names. */
+/**
+ * Android's runtime permissions, by their full names: "android.permission." and CAMERA for pictures, films and codes,
+ * ACCESS_FINE_LOCATION for the position, or READ_EXTERNAL_STORAGE for the album, read or written, and for sharing.
+ * For one that the system no longer has, as Android 13 the last, the answer is true: after a no the app does nothing,
+ * and says nothing. `media` and `photos` ask by themselves for what has taken its place.
+ */
 export interface Permissions {
   has(permission: string): Promise<boolean>
   /** Asks the user, showing `tip`; answers whether all were granted. */
@@ -144,7 +152,7 @@ export interface Scanner {
   /** Shows the camera behind the page. */
   show(): Promise<void>
   hide(): Promise<void>
-  /** One scan; answers the code's text. */
+  /** One scan; answers the code's text. The user is shown why it rejects: the text, or the error's `message`. */
   scan(): Promise<string>
   light(on: boolean): Promise<void>
   destroy(): Promise<void>
@@ -178,7 +186,9 @@ export interface DeepLink {
   query: Record<string, string>
 }
 
+/** A notification's data is the record `extras` of its event; `jpush.openNotification` is one that was tapped. */
 export interface Push {
+  /** A notification that was tapped earlier, as the one that has started the app, waits for it. */
   init(): void
   onError(handler: (error: unknown) => void): void
   setDebugMode(on: boolean): void
