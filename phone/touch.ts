@@ -10,10 +10,12 @@ export function mouseAsFinger() {
 
   function touch(type: string, event: MouseEvent) {
     const { clientX, clientY, pageX, pageY, screenX, screenY } = event
-    const finger = new Touch({ identifier: 1, target: pressed!, clientX, clientY, pageX, pageY, screenX, screenY })
+    const finger = { identifier: 1, target: pressed!, clientX, clientY, pageX, pageY, screenX, screenY }
     const touches = type === 'touchend' ? [] : [finger]
     const lists = { touches, targetTouches: touches, changedTouches: [finger] }
-    return pressed!.dispatchEvent(new TouchEvent(type, { bubbles: true, cancelable: true, composed: true, ...lists }))
+    // Only Chrome lets a page on a desk make a `TouchEvent`.
+    const touched = new Event(type, { bubbles: true, cancelable: true, composed: true })
+    return pressed!.dispatchEvent(Object.assign(touched, lists))
   }
 
   addEventListener('dragstart', event => event.preventDefault())

@@ -112,6 +112,15 @@ export class Download {
   }
 }
 
+/** All of it, or the piece that a browser asks for: WebKit plays a film a second time only from pieces. */
+function pieceOf({ content, headers }: Download, range = '') {
+  const [, first, last] = /^bytes=(\d+)-(\d*)$/.exec(range) ?? []
+  const end = Math.min(Number(last || Infinity), content.length - 1)
+  if (typeof content === 'string' || !(Number(first) <= end)) return { status: 200, headers, content }
+  const told = { ...headers, 'Content-Range': `bytes ${first}-${end}/${content.length}` }
+  return { status: 206, headers: told, content: content.subarray(Number(first), end + 1) }
+}
+
 export async function answerApi(request: IncomingMessage, response: ServerResponse) {
   const { status, headers, content } = await answerTo(request)
   const isZipped = typeof content === 'string' && !!request.headers['accept-encoding']?.includes('gzip')
@@ -129,7 +138,7 @@ async function answerTo(request: IncomingMessage) {
     const endpoint = endpoints.get(`${request.method} ${pathname}`) ?? endpointWithId(request.method!, pathname, input)
     const reply = await endpoint(request, input)
     if (request.method !== 'GET') await save()
-    if (reply instanceof Download) return { status: 200, ...reply }
+    if (reply instanceof Download) return pieceOf(reply, request.headers.range)
     const written = mode.foreign && !isTool ? (inForeign(reply, pathname) as object) : reply
     return envelope({ code: 200, message: '', ...written })
   } catch (reason) {

@@ -181,6 +181,16 @@ it('stores an upload and shows it, but never as a page', async () => {
   expect(picture.headers.get('content-type')).toBe('image/png')
   expect(await picture.text()).toBe('<script>')
   expect((await upload('text/html')).headers.get('content-disposition')).toBe('attachment')
+
+  const pieces = ['bytes=0-1', 'bytes=6-99', 'bytes=8-'].map(async Range => {
+    const piece = await fetch(picture.url, { headers: { Range } })
+    return [piece.status, piece.headers.get('content-range'), await piece.text()]
+  })
+  expect(await Promise.all(pieces)).toEqual([
+    [206, 'bytes 0-1/8', '<s'],
+    [206, 'bytes 6-7/8', 't>'],
+    [200, null, '<script>'],
+  ])
 })
 
 it('keeps what was changed over a restart', async () => {
