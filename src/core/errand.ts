@@ -6,20 +6,22 @@ import { topDesk } from './router/desks'
 
 /**
  * For kept-alive screens that open another one and act on what it has left behind: `await visit('/chooseTable')` goes on
- * when this screen is shown again, however the other one was left.
+ * when this screen is shown again, however the other one was left. It answers false at once when that could not be opened,
+ * which the user has been told.
  */
 export function useErrand() {
-  let returned: (() => void) | undefined
+  let returned: ((isOpened: boolean) => void) | undefined
   onActivated(() => {
-    returned?.()
+    returned?.(true)
     returned = undefined
   })
   return {
     visit: (to: Address) =>
-      new Promise<void>(resolve => {
+      new Promise<boolean>(resolve => {
         returned = resolve
         void router.push(to).catch(failure => {
-          throw Object.assign(failure, { isOfErrand: true })
+          failure.isOfErrand = true
+          resolve(false)
         })
       }),
   }

@@ -217,6 +217,25 @@ test.describe('when the network fails', () => {
     await expect(page.getByText('上一次提交没有收到结果')).toBeVisible()
   })
 
+  test('a saved bill whose scanner has gone with the last release shows, and still does after the reload', async ({
+    page,
+  }) => {
+    await openTill(page)
+    await page.getByRole('button', { name: '消费结账' }).click()
+    await add(page, '双人下午茶套餐')
+    await tap(page, '选好了')
+    await tap(page, '开单并结账')
+    await page.getByRole('radio', { name: '微信支付' }).click()
+    await page.route('**/assets/Scanner-*', route => route.fulfill({ status: 404 }))
+    await tap(page, '立即收款')
+    const bill = page.getByRole('heading', { name: '流水详情' })
+    await bill.waitFor()
+    await tap(page, '重新加载')
+    await expect(page.getByRole('alertdialog')).toBeHidden()
+    await expect(bill).toBeVisible()
+    await expect(page.getByText('待支付')).toBeVisible()
+  })
+
   test('a dish whose answer was lost is not ordered again with the next one', async ({ page }) => {
     await openTill(page)
     await extendBill(page)
