@@ -20,6 +20,7 @@ export type Flag =
   | 'createVideoType'
   | 'videoId'
   | 'imageIds'
+  | 'unsure'
 
 /**
  * Words that one screen leaves for another in session storage, because a kept-alive screen is not built again. They

@@ -1,11 +1,15 @@
 import { confirm } from './confirm'
-import { renewLists, setFlag, tellNews } from './flags'
+import { renewLists, setFlag, takeRecord, tellNews } from './flags'
 import { RequestFailure } from './http'
 import type { Fate, Work } from './overlay'
 import { storedText } from './storage'
 
 /** What must not happen twice and perhaps has happened: its answer was lost, is still awaited, or was given up. */
-const unsure = new Map<unknown, Work>()
+const unsure = new Map<unknown, Work>(takeRecord<[string, Work][]>('unsure'))
+
+/** Whoever loads the app anew, as for a new release, is still asked. A screen's own key means nothing after that. */
+const named = () => [...unsure].filter(([key]) => typeof key === 'string')
+window.addEventListener('pagehide', () => setFlag('unsure', named()))
 
 /** It is known how it has ended. */
 export function settle(work: Work) {

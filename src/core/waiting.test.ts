@@ -143,6 +143,16 @@ it('a lost bill is asked about on the till that is opened next, unless it is the
   expect([confirm.mock.calls.length, pay.mock.calls.length]).toEqual([1, 2])
 })
 
+it('a lost payment is asked about after a reload, too', async () => {
+  const lost = () => Promise.reject(new RequestFailure({ status: -3 }))
+  await expect(anOverlay().commit('支付中', lost, 'bill')).rejects.toThrow()
+  window.dispatchEvent(new Event('pagehide'))
+  vi.resetModules()
+  const { commit } = effectScope().run((await import('./overlay')).useOverlay)!
+  await commit('支付中', async () => {}, 'bill')
+  expect(confirm).toHaveBeenCalledOnce()
+})
+
 it('what was given up acts on nothing any more, yet whoever pays again hears that it was done', async () => {
   const answer = later<Response>()
   vi.stubGlobal('fetch', () => answer.promise)
