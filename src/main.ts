@@ -47,15 +47,17 @@ function isAtStart() {
 
 /**
  * The app goes on with the new release once the user agrees, on the screen that was tapped; until then it keeps what was
- * typed. A failure that shows is not lost to it, for the next tap brings it again.
+ * typed. A failure that shows is not lost to it, for the next tap brings it again. A start has nothing to lose, and tries
+ * again by itself.
  */
 function offerRelease(file: GoneFile, to = router.currentRoute.value) {
+  if (isAtStart()) return void setTimeout(() => isAtStart() && location.reload(), 5 * SECOND)
   if (useToastStore().showFail) return
   toast.success('重新加载后才能打开，未保存的内容会丢失。', {
     title: '应用已更新',
     hasBtn: true,
     buttonText: '重新加载',
-    refusal: isAtStart() ? '' : '稍后再说',
+    refusal: '稍后再说',
     onClose() {
       const { fullPath: back } = router.currentRoute.value
       const current = file.isOfErrand ? back : to.fullPath

@@ -171,8 +171,10 @@ test.describe('when the service or the network is gone', () => {
     await expect(page).toHaveURL(/setting$/)
     await about.click()
     await page.getByRole('heading', { name: '应用已更新' }).waitFor()
-    await page.unroute('**/assets/*')
+    const start = page.waitForResponse('**/assets/start-*')
     await page.getByRole('button', { name: '重新加载' }).click()
+    await start // which the release, half-way, does not have yet
+    await page.unroute('**/assets/*')
     await expect(page.getByRole('heading', { name: '关于我们' })).toBeVisible()
     await page.getByRole('button', { name: '返回' }).click()
     await expect(page.getByRole('heading', { name: '设置' })).toBeVisible()
