@@ -1,5 +1,4 @@
 import { onActivated, onDeactivated, onScopeDispose, shallowRef } from 'vue'
-import { GoneFile } from './lateFiles'
 
 export const SECOND = 1000
 
@@ -14,8 +13,7 @@ export const forever = () => new Promise<never>(() => {})
 
 /** Loads a file that the app can't do without, on a bad network again and again. */
 export const insist = <T>(load: () => Promise<T>): Promise<T> =>
-  load().catch(async failure => {
-    if (failure instanceof GoneFile) throw failure
+  load().catch(async () => {
     await pause(SECOND)
     return insist(load)
   })
