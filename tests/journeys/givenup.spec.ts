@@ -88,3 +88,23 @@ test('a lottery that was deleted after all is left for the list, without a word 
   await page.waitForLoadState('networkidle')
   await expect(page.getByRole('alertdialog')).toBeHidden()
 })
+
+test('an activity that nobody has waited for is not only saved, but on the shelf', async ({ page }) => {
+  await openApp(page, '/phone.html')
+  await signIn(page)
+  await go(page, '/videoCouponList')
+  await page.getByRole('tab', { name: '进行中' }).click()
+  const row = page.locator('.activity-card').filter({ hasText: '周年庆直播返场' })
+  await expect(row).toContainText('下架中')
+  await row.click()
+  await page.getByRole('button', { name: '编辑' }).click()
+  const { sent, letGo } = await hold(page, '**/api/collage/addCollageGoodsVideo')
+  await page.getByRole('button', { name: '正式发布' }).click()
+  await sent
+  await stopWaiting(page)
+  letGo()
+  await expect(page.getByText('之前提交的内容已经成功')).toBeVisible()
+  await page.goBack()
+  await page.goBack()
+  await expect(row).toContainText('上架中')
+})
