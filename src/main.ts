@@ -37,7 +37,7 @@ Object.assign(reactions, {
   hasScreen: () => router.currentRoute.value.matched.length > 0,
   asker,
   report,
-})
+} satisfies typeof reactions)
 
 /** There is nothing to go back to. */
 function isAtStart() {

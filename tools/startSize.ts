@@ -2,6 +2,9 @@ import { resolve } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import type { Plugin, Rolldown } from 'vite'
 
+/** KB, gzipped: what a new browser may load until the sign-in page is drawn. */
+export const LIMIT = 90
+
 /** What a new browser needs until the sign-in page is drawn, and what it cannot fetch when it needs it. */
 const FIRST = [
   'src/main.ts',
@@ -75,7 +78,7 @@ export function startSize(): Plugin {
         }))
       for (const { file, size } of sizes) console.log(`${size.toFixed(1).padStart(7)} KB  ${file}`)
       const total = sizes.reduce((sum, { size }) => sum + size, 0)
-      console.log(`Until the sign-in page is drawn: ${total.toFixed(1)} KB gzipped`)
+      console.log(`Until the sign-in page is drawn: ${total.toFixed(1)} of at most ${LIMIT} KB gzipped`)
     },
   }
 }

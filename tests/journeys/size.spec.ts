@@ -1,6 +1,7 @@
+import { LIMIT } from '../../tools/startSize'
 import { expect, test } from './app'
 
-test('a new browser loads at most 90 KB until the sign-in page is drawn', async ({ page }) => {
+test(`a new browser loads at most ${LIMIT} KB until the sign-in page is drawn`, async ({ page }) => {
   const sizes: Promise<number>[] = []
   page.on('requestfinished', request => {
     if (['document', 'script', 'stylesheet', 'image'].includes(request.resourceType()))
@@ -11,5 +12,5 @@ test('a new browser loads at most 90 KB until the sign-in page is drawn', async 
   await page.goto('/#/login')
   await page.getByRole('heading', { name: '欢迎登录岚络会员' }).waitFor()
   const total = (await Promise.all(sizes)).reduce((sum, size) => sum + size, 0)
-  expect(total / 1024).toBeLessThan(90)
+  expect(total / 1024).toBeLessThan(LIMIT)
 })
