@@ -24,16 +24,18 @@ export type Flag =
 
 /**
  * Words that one screen leaves for another in session storage, because a kept-alive screen is not built again. They
- * are taken (read and removed) before they are used, so that nobody acts on one twice.
+ * are taken (read and removed) before they are used, so that nobody acts on one twice. The tabs lie beside whoever takes
+ * the word of all lists, and show some of everything: each gets one of its own.
  */
 export function setFlag(flag: Flag, value: string | object = '1') {
   sessionStorage.setItem(flag, typeof value === 'string' ? value : JSON.stringify(value))
+  if (flag === 'refreshPage') setFlags('refreshHome', 'refreshMemberList')
 }
 
 /** Several that only say "do it". */
 export const setFlags = (...flags: Flag[]) => flags.forEach(flag => setFlag(flag))
 
-const LISTS: Flag[] = ['refreshPage', 'changeOrder', 'refreshMemberList', 'refreshGoods', 'coupon', 'cooperationCoupon']
+const LISTS: Flag[] = ['refreshPage', 'changeOrder', 'refreshGoods', 'coupon', 'cooperationCoupon']
 
 /**
  * For whoever doesn't learn what has become of a change: all lists load anew when they are shown again, and tell. A word
@@ -58,14 +60,10 @@ export function keepWords() {
   return () => void Object.assign(sessionStorage, words)
 }
 
-/**
- * Whether the flag stood at `value`; any other value is somebody else's and stays. The tabs lie beside whoever takes the
- * word of all lists, and show some of everything: each gets one of its own.
- */
+/** Whether the flag stood at `value`; any other value is somebody else's and stays. */
 export function takeFlag(flag: Flag, value = '1') {
   if (sessionStorage.getItem(flag) !== value) return false
   sessionStorage.removeItem(flag)
-  if (flag === 'refreshPage') setFlags('refreshHome', 'refreshMemberList')
   return true
 }
 

@@ -88,18 +88,18 @@ export async function request<Data>(config: RequestConfig): Promise<ApiEnvelope<
   // Whoever has signed in or changed the post since then must get neither another's data nor another's session.
   if (session !== storedText('token')) throw lostAnswer()
 
-  const settled = settle<Data>(reply, config, askedAt, quiet || !(isChange(config) || asker.isWaiting()))
-  if (isChange(config)) await settled.then(() => asker.onChange(), asker.onChange)
-  if (isOver()) return settled.catch(forever)
+  const answer = outcomeOf<Data>(reply, config, askedAt, quiet || !(isChange(config) || asker.isWaiting()))
+  if (isChange(config)) await answer.then(() => asker.onChange(), asker.onChange)
+  if (isOver()) return answer.catch(forever)
   if (!quiet && !asker.isWaiting()) {
-    await settled.catch(() => {})
+    await answer.catch(() => {})
     asker.drop()
     return forever()
   }
 
   // The answer to an address look-up is handed on unread.
-  if (!path.includes('getAddress') || !hasArrived(reply)) return settled
-  settled.catch(() => {})
+  if (!path.includes('getAddress') || !hasArrived(reply)) return answer
+  answer.catch(() => {})
   return reply.raw as never
 }
 
@@ -107,7 +107,7 @@ const isChange = ({ method = 'get' }: RequestConfig) => method === 'post' || met
 
 const hasArrived = ({ status }: Reply) => status >= 200 && status < 300
 
-async function settle<Data>(reply: Reply, config: RequestConfig, askedAt: number, quiet: boolean) {
+async function outcomeOf<Data>(reply: Reply, config: RequestConfig, askedAt: number, quiet: boolean) {
   const { status } = reply
   const code = (reply.body as ApiEnvelope | undefined)?.code
   const arrived = hasArrived(reply)
