@@ -27,6 +27,16 @@ const MENDS: Record<string, [from: string, to: string][]> = {
     // What names a field without a label names what is typed into.
     ['setup(props, {', 'setup(props, { attrs,'],
     ['"aria-labelledby":', '"aria-label": attrs["aria-label"], "aria-labelledby":'],
+    // A full field takes what replaces its text, and what stands behind the caret stays. Without a caret, as in one for an
+    // e-mail address, it would lose its end to what is typed in the middle.
+    ['if (modelValue &&', 'if (!inputRef.value?.selectionEnd &&'],
+    ['value.slice(0, selectionEnd)', 'value.slice(0, selectionEnd - inputRef.value.value.length || void 0)'],
+    // What is no part of a number goes before its length counts: "1,500" has four digits.
+    ['value = limitValueLength(value);\n      const limitDiffLen = originalValue.length - value.length;', ''],
+    [
+      'let formatterDiffLen = 0;',
+      'value = limitValueLength(value); const limitDiffLen = originalValue.length - value.length; $&',
+    ],
   ],
   // A radio button or a checkbox at the end of a row is the control; the row is only a larger place to tap.
   'cell/Cell.mjs': [
