@@ -38,6 +38,11 @@ const MENDS: Record<string, [from: string, to: string][]> = {
       'value = limitValueLength(value); const limitDiffLen = originalValue.length - value.length; $&',
     ],
   ],
+  // While its height is measured, a long text is short, and the screen would jump to its top.
+  'field/utils.mjs': [
+    ['input.style.height = "auto";', 'input.style.marginBottom = `${input.offsetHeight}px`; $&'],
+    ['let height = input.scrollHeight;', '$& input.style.marginBottom = "";'],
+  ],
   // A radio button or a checkbox at the end of a row is the control; the row is only a larger place to tap.
   'cell/Cell.mjs': [
     ['"role": clickable ?', '"role": clickable && !slots["right-icon"] ?'],
