@@ -10,6 +10,7 @@ export function isEmpty(value: unknown) {
 export const isNotEmpty = (value: unknown) => !isEmpty(value)
 
 export const isMobile = (text: string) => /^1[0-9]{10}$/.test(text)
+/** Typed with `inputmode="text"`, for the telephone keys of an iPhone have no "-". */
 export const isPhoneOrLandline = (text: string) => /^(1[3-9]\d{9}|(\d{3,4}-)?\d{7,8})$/.test(text)
 
 export const isWechatPayCode = (text: string) => /^1[0-5]\d{16}$/.test(text)
