@@ -23,5 +23,6 @@ it.each<[string, Parameters<typeof couponLabel>[0]]>([
   ['无门槛减10元', { discountType: 'FULL', faceValue: 10, enoughNum: 0 }],
   ['满50元减15元', { discountType: 'EXPAND', faceValue: 10, expandMoney: 5, enoughNum: 50 }],
   ['减10元', { discountType: 'FULL', faceValue: 10, enoughNum: -1 }],
+  ['减5元', { discountType: 'FULL', faceValue: 5, enoughNum: '' as never }],
   ['满20元', { discountType: 'OFFSET', faceValue: '', enoughNum: 20 }],
 ])('%s', (text, coupon) => expect(couponLabel(coupon)).toBe(text))

@@ -1,4 +1,5 @@
 import { plus } from '@/core/money'
+import { isEmpty } from '@/core/text'
 import type { MemberCard } from '@/store/card/types'
 import type { MemberCoupon } from '@/store/coupon/types'
 import type { Cart } from './cart'
@@ -23,7 +24,8 @@ export function paysWithCard({ card, useCardDiscount, fast }: CardUse, cart: Car
 
 /** From which amount a coupon counts, and what it gives: "满100元8折". */
 export function couponLabel({ discountType, faceValue, expandMoney, enoughNum }: Partial<MemberCoupon>) {
-  const threshold = Number(enoughNum) > 0 ? `满${enoughNum}元` : Number(enoughNum) === 0 ? '无门槛' : ''
+  const isKnown = !isEmpty(enoughNum) && Number(enoughNum) >= 0
+  const threshold = isKnown ? (Number(enoughNum) ? `满${enoughNum}元` : '无门槛') : ''
   if (!faceValue) return threshold
   if (Number(expandMoney) > 0) return `${threshold}减${plus(faceValue, expandMoney)}元`
   return discountType === 'DISCOUNT' ? `${threshold}${faceValue}折` : `${threshold}减${faceValue}元`

@@ -89,7 +89,7 @@ export function billEnd(bill: BizRecord, withGoods?: boolean): BillEnd {
     if (!MOVES_MONEY.includes(bizMode)) return {}
     return { tag: UNDONE[bizMode], changes: [moneyOf(bill, withGoods ? '¥' : '')] }
   }
-  if (isOpen(bill) && !withGoods) return { changes: [{ text: `¥${bill.amount ?? 0}` }] }
+  if (isOpen(bill) && !withGoods) return { changes: [{ text: `¥${bill.amount || 0}` }] }
   if (orderStatus === 'unpaid') return { tag: '待支付' }
   if (orderStatus === 'refunding') return { tag: '退款中' }
   if (orderStatus === 'cancel') return { tag: '已取消' }

@@ -57,7 +57,7 @@ export function allianceLines(coupon: AllianceTerms) {
     receiveTenantName ? `收券方：${receiveTenantName}` : [],
     provideTime ? `创建时间：${formatDate(provideTime, 'yyyy-MM-dd')}` : [],
     receiveTime ? `领取时间：${formatDate(receiveTime, 'yyyy-MM-dd')}` : [],
-    `新客核销：${newKickback ?? 0}元`,
-    `老客核销：${oldKickback ?? 0}元`,
+    `新客核销：${newKickback || 0}元`,
+    `老客核销：${oldKickback || 0}元`,
   ].flat()
 }

@@ -45,7 +45,7 @@ const application = ({ refundApplyType }: BizRecord) =>
 
 function returned({ bizMode, allRefund, beReversed, beRefund, refundMoney }: BizRecord) {
   if (allRefund || beReversed || bizMode === 'reverse-pay') return '全额退款'
-  if (bizMode === 'pay') return beRefund ? `部分退款(¥${refundMoney ?? 0})` : undefined
+  if (bizMode === 'pay') return beRefund ? `部分退款(¥${refundMoney || 0})` : undefined
   return '退货退款'
 }
 

@@ -11,6 +11,7 @@ const notes = (changes: Partial<CardGroup>) =>
 
 it.each<[string, Partial<CardGroup>, string[]]>([
   ['the money left on stored-value cards', { cardType: 'store', storeSurplus: 88.5 }, ['余额:￥88.5']],
+  ['no money left, as an empty text', { cardType: 'store', storeSurplus: '' as never }, ['余额:￥0']],
   [
     'what the uses left are worth',
     { saleMoney: 100, serviceTotal: 3, serviceSurplus: 2, services: '剪发' },

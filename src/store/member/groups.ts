@@ -19,7 +19,7 @@ export const threshold = ({ upgradeBy, consumeMoney, totalIntegral }: TenantLeve
 
 /** What one use of all these cards cost, and what the uses that are left are worth. */
 function worth({ cardType, storeSurplus, saleMoney = 0, serviceTotal = 0, serviceSurplus = 0, services }: CardGroup) {
-  if (cardType === 'store') return [`余额:￥${storeSurplus ?? 0}`]
+  if (cardType === 'store') return [`余额:￥${storeSurplus || 0}`]
   if (cardType === 'rights' || !(saleMoney > 0) || !(serviceTotal > 0)) return []
   const price = accDiv(saleMoney, serviceTotal, 2)
   if (Number(price) === 0) return []

@@ -95,7 +95,7 @@ export function priceFacts(order: MealOrderDetail): Fact[] {
   const { discountList, discountMoney, payMoney } = sumsOf(order)
   return facts(
     ['预计出餐时间', !!order.maxOutMealTime && formatDate(order.maxOutMealTime, 'MM-dd HH:mm')],
-    ['订单金额', `¥ ${order.amount ?? 0}`],
+    ['订单金额', `¥ ${order.amount || 0}`],
     ['优惠金额', !!discountMoney && `¥ ${discountMoney}`],
     ...discountList.map((line): FactRow => [line.payModeName, `- ¥${unsigned(line.money)}${discountReason(line)}`]),
     ['实付款', isUnpaid(order) ? '未支付' : `¥${payMoney}`],

@@ -30,4 +30,5 @@ it('a free one was received, whatever became of it', () => {
   expect(orderTime(order)).toEqual(['领取时间', 1])
   expect(orderTitle({ ...order, payMoney: 0 })).toBe('已领取')
   expect(orderTitle(order)).toBe('已取消')
+  expect(orderTitle({ ...order, payMoney: '' as never })).toBe('已取消')
 })

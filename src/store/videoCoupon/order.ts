@@ -1,3 +1,4 @@
+import { isEmpty } from '@/core/text'
 import type { Badge } from '@/store/common/badge'
 import type { BagOrderState } from '@/store/coupon/types'
 import type { VideoCouponOrder, VideoCouponOrderDetail } from './types'
@@ -50,7 +51,7 @@ export function orderTime(order: VideoCouponOrder): [label: string, time?: numbe
 /* Its own screen */
 
 export function orderTitle(order: States & Pick<VideoCouponOrderDetail, 'payMoney'>) {
-  if (order.payMoney !== undefined && order.payMoney <= 0) return '已领取'
+  if (!isEmpty(order.payMoney) && order.payMoney! <= 0) return '已领取'
   const state = firstOf(order, 'VERIFICATION', 'PAID', 'REFUND', 'CANCEL', 'UN_PAID', 'REFUNDING')
   return state && TEXTS[state]
 }
