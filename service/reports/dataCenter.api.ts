@@ -27,7 +27,7 @@ type Question = { contrastDateType: string; queryDateType: string; customStartTi
 const fields = { contrastDateType: text, queryDateType: text, customStartTime: figure, customEndTime: figure }
 
 const outOfHouse = (session: Session, start: number, end: number) =>
-  takings(session, { shopId: '', start, end }).filter(({ orderMethod }) => orderMethod === 'TAKE_OUT_FOOD')
+  takings(session, { start, end }).filter(({ orderMethod }) => orderMethod === 'TAKE_OUT_FOOD')
 
 /** A last day named by the midnight that begins it counts in full. */
 const endOf = (time: number) => (new Date(time).setHours(0, 0, 0, 0) === time ? time + DAY - 1 : time)

@@ -20,15 +20,15 @@ import { filled, number, optional, text, texts } from '../core/fields'
 import { members } from '../members/members'
 import { billsOf, income, sales, takings } from './reports'
 
-const today = (shopId: string) => ({ shopId, start: new Date().setHours(0, 0, 0, 0), end: Date.now() })
+const today = (shopId?: string) => ({ shopId, start: new Date().setHours(0, 0, 0, 0), end: Date.now() })
 
-get('/api/dailyTurnoverData', { fields: { shopId: text } }, ({ shopId }, session) =>
+get('/api/dailyTurnoverData', { fields: { shopId: optional(text) } }, ({ shopId }, session) =>
   income(takings(session, today(shopId))),
 )
-get('/api/sellCardNumber', { fields: { shopId: text } }, ({ shopId }, session) =>
+get('/api/sellCardNumber', { fields: { shopId: optional(text) } }, ({ shopId }, session) =>
   plus(...takings(session, today(shopId)).map(({ soldAmount, beReversed }) => (beReversed ? 0 : soldAmount))),
 )
-get('/api/cardConsumesMoney', { fields: { shopId: text } }, ({ shopId }, session) =>
+get('/api/cardConsumesMoney', { fields: { shopId: optional(text) } }, ({ shopId }, session) =>
   plus(
     ...takings(session, today(shopId)).flatMap(({ payDetail }) =>
       payDetail.filter(({ payMode }) => payMode === 'CARD_BALANCE').map(({ money }) => money),
@@ -37,7 +37,7 @@ get('/api/cardConsumesMoney', { fields: { shopId: text } }, ({ shopId }, session
 )
 get(
   '/api/individualTravelerData',
-  { fields: { shopId: text, type: number } },
+  { fields: { shopId: optional(text), type: number } },
   ({ shopId, type }, session): CustomerFigures => {
     const theirs = billsOf(session, today(shopId)).filter(({ memberId }) => !memberId === (type === 1))
     return { sums: income(theirs.filter(holdsMoney)), total: theirs.length }
@@ -62,7 +62,7 @@ const iconOf = (payMode: string) => payModeOf(payMode).icon
 
 get(
   '/api/statsBillByUser',
-  { fields: { shopId: text, start: number, end: number } },
+  { fields: { shopId: optional(text), start: number, end: number } },
   (period, session): CashierTakings[] =>
     grouped(takings(session, period).flatMap(receipts), ({ accountId }) => accountId).map(([accountId, theirs]) => {
       const { nickName = theirs[0].nickName ?? '', avatar } = accounts.find(({ id }) => id === accountId) ?? {}
@@ -108,7 +108,7 @@ const goodsText = ({ goods = [], cards = [], bizModeName }: Bill) =>
 
 getPage(
   '/api/statsBillsListByPayType',
-  { fields: { shopId: text, accountId: filled, payType: filled, startTime: number, endTime: number } },
+  { fields: { shopId: optional(text), accountId: filled, payType: filled, startTime: number, endTime: number } },
   ({ accountId, payType, startTime: start, endTime: end, shopId }, session) => {
     const taken = (bill: Bill) =>
       receipts(bill).filter(line => line.accountId === accountId && line.payMode === payType)
@@ -190,7 +190,7 @@ const line = (name: string, data: number[]) => ({ name, type: 'line', data })
 
 get(
   '/api/statisticalAnalysis',
-  { fields: { shopId: text, startTime: number, endTime: optional(number) } },
+  { fields: { shopId: optional(text), startTime: number, endTime: optional(number) } },
   ({ shopId, startTime: start, endTime: end = Date.now() }, session): SalesAnalysis => {
     const some = byTime(takings(session, { shopId, start, end }))
     const listData = grouped(some, dayOf).map(([payDate, theirs]) => ({ payDate, ...totalsOf(theirs) }))
@@ -257,7 +257,7 @@ getPage(
   '/api/queryAnalysisDetailGroupGoods',
   { fields: { shopId: text, startTime: number, endTime: number, sort: texts } },
   ({ shopId, startTime: start, endTime: end, sort: [sort = 'money,desc'] }, session) => {
-    const some = takings(session, { shopId, start, end })
+    const some = takings(session, { shopId: shopId || undefined, start, end })
     const rows = goodsTakings(some)
     const [column, way] = sort.split(',')
     const value = ({ money, countGoods }: GoodsTakings) => (column === 'num' ? countGoods : money)

@@ -8,7 +8,8 @@ import { bills, dateOf, holdsMoney, incomeOf, type Bill } from '../cashier/ledge
  */
 
 interface Period {
-  shopId: string
+  /** Absent for all shops; an empty one is a shop that nobody has. */
+  shopId?: string
   start: number
   end: number
 }
@@ -16,9 +17,9 @@ interface Period {
 /** The bills of a period. A shop's staff see their own shop. */
 export const billsOf = ({ tenant, shop }: Session, { shopId, start, end }: Period) => {
   const place = shop?.id ?? shopId
+  const isThere = (bill: Bill) => place === undefined || bill.shopId === place
   return bills.filter(
-    bill =>
-      bill.tenantId === tenant.id && (!place || bill.shopId === place) && dateOf(bill) >= start && dateOf(bill) <= end,
+    bill => bill.tenantId === tenant.id && isThere(bill) && dateOf(bill) >= start && dateOf(bill) <= end,
   )
 }
 

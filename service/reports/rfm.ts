@@ -68,7 +68,7 @@ const bagSales = ({ tenant }: Session, end: number): Purchase[] =>
 /** A year of sales, less what was given back. One that was given back whole is none; a service off a card is free. */
 export function purchases(session: Session, bizScope: string, end: number) {
   const scopes = bizScope.split(',')
-  const bills = billsOf(session, { shopId: '', start: end - YEAR, end })
+  const bills = billsOf(session, { start: end - YEAR, end })
   const undoing = bills.filter(({ originalId }) => originalId)
   const sold = bills
     .filter(bill => bill.memberId && !bill.originalId && (holdsMoney(bill) || bill.orderStatus === 'normal'))

@@ -160,7 +160,7 @@ export function sell(cabinet: Cabinet, slot: Slot, payMode: string, memberId?: s
 
 /** What was sold since then, by one cabinet or by all. */
 export function soldSince(start: number, session: Session, deviceId?: string) {
-  const sold = takings(session, { shopId: '', start, end: Date.now() }).filter(
+  const sold = takings(session, { start, end: Date.now() }).filter(
     bill => bill.deviceId && (!deviceId || bill.deviceId === deviceId),
   )
   return { money: income(sold), orders: sales(sold).length }

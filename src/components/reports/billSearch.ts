@@ -6,7 +6,7 @@ import { debounce } from '@/core/rate'
 import { onChanged } from '@/core/shown'
 import type { BizFlowQuery, BizRecord } from '@/store/biz/types'
 import { restricting, type Range } from '@/store/reportForms/rules'
-import { mine } from '@/store/user'
+import { mineOrAll } from '@/store/user'
 
 /**
  * Bills of some days, today's until others are chosen, which words and menus narrow. `rest` is what else is asked.
@@ -31,7 +31,7 @@ export function useBillSearch<Query extends BizFlowQuery>(
 
   const question = () =>
     ({
-      ...mine(),
+      ...mineOrAll(),
       filter: true,
       searchWords: searched,
       ...rest(range.value),

@@ -122,3 +122,9 @@ export function mine() {
   const { tenantId = '', shopId = '' } = useUserStore().user
   return { tenantId, shopId }
 }
+
+/** The same for questions in which an owner names no shop at all: an empty `shopId` may find nothing there. */
+export function mineOrAll() {
+  const { tenantId, shopId } = mine()
+  return { tenantId, shopId: shopId || undefined }
+}
