@@ -8,7 +8,7 @@ import { ownCampaign } from '../coupons/campaigns'
 import { bags } from '../coupons/couponBags'
 import { fileType } from '../files'
 import { members } from '../members/members'
-import { activities, activityDetail, activityRow, comments, commentTemplates, isOf, periodOf } from './activities'
+import { activities, activityDetail, activityRow, comments, commentTemplates, isOf, tabOf } from './activities'
 
 const manages = { right: '3080' }
 const oneActivity = { goodsId: filled }
@@ -16,10 +16,11 @@ const ownActivity = (id: string, session: Session) => ownCampaign(activities, id
 
 getPage(
   '/api/collageGoodsVideoList',
-  { fields: { state: oneOf('notStarted', 'inProgress', 'ended') } },
+  { fields: { state: oneOf('notStarted', '0', '1', '2') } },
   ({ state }, { tenant }) =>
     activities
-      .filter(activity => activity.tenantId === tenant.id && !activity.deleted && periodOf(activity) === state)
+      .filter(activity => activity.tenantId === tenant.id && !activity.deleted)
+      .filter(activity => tabOf(activity) === (state === 'notStarted' ? 0 : Number(state)))
       .sort(newestFirst)
       .map(activityRow),
 )

@@ -1,7 +1,6 @@
 import { plus } from '@/core/money'
 import type {
   ActivityForm,
-  ActivityPeriod,
   ActivityRow,
   CommentState,
   PresetComment,
@@ -55,9 +54,10 @@ export const isOf =
   ({ activityId }: { activityId: string }) =>
     activityId === id
 
-export function periodOf({ activityStartTime, activityEndTime }: Activity, now = Date.now()): ActivityPeriod {
-  if (activityEndTime < now) return 'ended'
-  return activityStartTime > now ? 'notStarted' : 'inProgress'
+/** The place of its tab: not started, on, over. */
+export function tabOf({ activityStartTime, activityEndTime }: Activity, now = Date.now()) {
+  if (activityEndTime < now) return 2
+  return activityStartTime > now ? 0 : 1
 }
 
 /** Whatever was paid or free, also what was given back since. */

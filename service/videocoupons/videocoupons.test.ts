@@ -29,8 +29,7 @@ const bagNamed = async (keyWord: string) =>
   (await owner.get<CouponBagInfo[]>('/api/couponBagList', { keyWord })).data[0]
 const detailOf = async (goodsId = '') =>
   (await owner.get<VideoCouponActivity>('/api/videoCoupon/collageGoodsVideoDetailById', { goodsId })).data
-const inProgress = async () =>
-  (await owner.get<ActivityRow[]>('/api/collageGoodsVideoList', { state: 'inProgress' })).data
+const inProgress = async () => (await owner.get<ActivityRow[]>('/api/collageGoodsVideoList', { state: '1' })).data
 
 const save = async (title: string, changes: object = {}) => {
   const { couponBagId } = await bagNamed('往期券包12')

@@ -113,7 +113,8 @@ export interface ActivityRow extends Pick<
   expireState: boolean
 }
 
-export type ActivityPeriod = 'notStarted' | 'inProgress' | 'ended'
+/** The place of the tab that is asked for: not started, on, over. Until one is tapped, a word stands for the first. */
+export type ActivityPeriod = 'notStarted' | number
 
 /** "AUDIT" waits for review; a refused one is hidden. */
 export type CommentState = 'AUDIT' | 'PASS' | 'REFUSE'
