@@ -1,4 +1,5 @@
 import { idsOf, type PictureTile } from '@/core/tiles'
+import { isEmpty } from '@/core/validate'
 import type { CouponDefine } from '@/store/coupon/types'
 import { endingBefore } from '@/store/couponBag/rules'
 import type { CouponBagInfo } from '@/store/couponBag/types'
@@ -104,7 +105,7 @@ export function rewardWords({ userRewardMoney, rewardDateType, rewardDays }: Act
 export const completed = (draft: ActivityDraft, bag: Partial<CouponBagInfo>, carousel: PictureTile[]) => ({
   couponBagId: bag.couponBagId,
   couponBagName: bag.couponBagName,
-  showTime: draft.showTime || 3,
+  showTime: isEmpty(draft.showTime) ? 3 : draft.showTime,
   bogusLike: draft.bogusLike || '0',
   bogusComment: draft.bogusComment || '0',
   bogusShare: draft.bogusShare || '0',

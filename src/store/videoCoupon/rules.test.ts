@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import type { CouponDefine } from '@/store/coupon/types'
 import {
   activityForm,
+  completed,
   draftOf,
   endsTooEarly,
   expiredCount,
@@ -32,6 +33,14 @@ it.each<[string, Partial<ActivityDraft>, string | undefined]>([
 ])('refuses to save: %s', (_, changes, refusal) =>
   expect(saveRefusal(draft({ ...COMPLETE, ...changes }), [])).toBe(refusal),
 )
+it.each<[ActivityDraft['showTime'], ActivityDraft['showTime']]>([
+  ['', 3],
+  [0, 0],
+  ['0', '0'],
+])('a pop-up of "%s" seconds is stored as %s', (showTime, stored) =>
+  expect(completed(draft({ showTime }), {}, []).showTime).toBe(stored),
+)
+
 it('waits for the last picture', () =>
   expect(saveRefusal(draft(COMPLETE), [{ id: 'a' }, { key: 1 }])).toContain('全部上传完毕'))
 
