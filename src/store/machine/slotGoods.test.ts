@@ -37,13 +37,27 @@ it.each([
   ['more slots', [slot('6'), slot('7'), slot('8'), slot('9', 'B', 2)], '1:0 2:0 3:0'],
   ['fewer slots, at another price', [slot('9', 'B', 2)], '1:B2 2:0 3:B2'],
   ['no slots', [], '1:A4 2:0 3:B7'],
+  ['several prices for one SKU', [slot('7', 'C', 1), slot('8', 'C', 2)], '1:C1 2:C2 3:B7'],
 ])('goods are copied from a cabinet with %s', (_, source, slots) => {
   const copied = withGoodsOf(own, source)
   expect(told(copied)).toBe(slots)
   expect(copied.every(({ deviceId, stock }) => deviceId === 'own' && stock === 5)).toBe(true)
 })
 
+/** The same goods at two prices, and at none. */
+const uneven = [slot('1', 'A', 4), slot('2', 'A', 5), { ...slot('3', 'A'), price: undefined }]
+const even = uneven.map(one => ({ ...one, price: 5 }))
+
 const emptied = (place: number) => own.map((one, at) => (at === place ? cleared(one) : one))
+
+it.each<[string, now: DeviceSlot[], slots: string]>([
+  ['stay when nobody has touched them', uneven, '1:A4 2:A5 3:Aundefined'],
+  ['become one when a colleague has set it', even, '1:A5 2:A5 3:A5'],
+])('several prices of one SKU %s', (_, now, slots) => {
+  const offer = offerOf(uneven)
+  expect(takeOver(offer, offerOf(uneven), offerOf(now))).toEqual([])
+  expect(told(withOffer(uneven, offer))).toBe(slots)
+})
 
 it.each<[string, now: DeviceSlot[], mine: DeviceSlot[], slots: string, disputed: number]>([
   ['is filled stays filled', withChoices(own, [choice('2', 'C', 3)]), emptied(0), '1:0 2:C3 3:B7', 0],
@@ -79,4 +93,5 @@ it('knows no price of slots that sell nothing, and stores them as such', () => {
   const { skuid: _, price: __, ...bare } = slot('1')
   expect(pricesOf([slot('1', 'A', 4), bare as DeviceSlot, slot('3', 'A', 5)])).toEqual({ A: 5 })
   expect(stockOf(bare as DeviceSlot)).toEqual({ stockId: '1', skuid: '', price: 0, alarmStock: 1 })
+  expect(stockOf(uneven[2]).price).toBeUndefined()
 })

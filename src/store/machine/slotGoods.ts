@@ -6,16 +6,13 @@ type SlotGoods = Pick<DeviceSlot, 'skuid' | 'skuName' | 'attributeValue' | 'cove
 
 /** What a cabinet takes for each SKU; where two slots differ, the later one holds. */
 export const pricesOf = (slots: readonly SlotGoods[]): Record<string, number> =>
-  Object.fromEntries(slots.flatMap(({ skuid, price = 0 }) => (skuid ? [[skuid, price]] : [])))
+  Object.fromEntries(slots.flatMap(({ skuid, price }) => (skuid && price !== undefined ? [[skuid, price]] : [])))
 
-/** A cabinet sells a SKU at one price: slots that keep their goods take what it costs now. */
+/** Goods that are given to a slot bring their price: others that sell the same take it too. */
 function withGoods(slots: readonly DeviceSlot[], goodsFor: (slot: DeviceSlot, at: number) => SlotGoods | undefined) {
   const given = slots.map(goodsFor)
   const prices = pricesOf(given.flatMap(goods => goods ?? []))
-  return slots.map((slot, at): DeviceSlot => {
-    const filled = { ...slot, ...given[at] }
-    return { ...filled, price: prices[filled.skuid] ?? filled.price }
-  })
+  return slots.map((slot, at): DeviceSlot => ({ ...slot, price: prices[slot.skuid] ?? slot.price, ...given[at] }))
 }
 
 export const withChoices = (slots: readonly DeviceSlot[], choices: readonly SlotGoodsChoice[]) =>
@@ -37,17 +34,20 @@ export const withGoodsOf = (slots: readonly DeviceSlot[], source: readonly Devic
 const NOTHING = { skuid: '', price: 0, alarmStock: 0 }
 export const cleared = (slot: DeviceSlot): DeviceSlot => ({ ...slot, ...NOTHING })
 
-/** What two people can change apart: the goods of each slot, and the price of each SKU. */
+/** What two people can change apart: the goods of each slot, and the price of each SKU, or of its slots that differ. */
 export type Offer = Record<string, Partial<SlotGoods>>
 
-export const offerOf = (slots: readonly DeviceSlot[]): Offer =>
-  Object.fromEntries([
-    ...slots.map(({ stockId, skuid, skuName, attributeValue, coverPic, alarmStock }) => {
-      const goods = skuid ? { skuid, skuName, attributeValue, coverPic, alarmStock } : NOTHING
-      return [`slot ${stockId}`, goods] as const
+export function offerOf(slots: readonly DeviceSlot[]): Offer {
+  const prices = pricesOf(slots)
+  for (const { skuid, price } of slots) if (price !== prices[skuid]) delete prices[skuid]
+  return Object.fromEntries([
+    ...slots.map(({ stockId, skuid, skuName, attributeValue, coverPic, alarmStock, price }) => {
+      const goods = { skuid, skuName, attributeValue, coverPic, alarmStock, ...(!(skuid in prices) && { price }) }
+      return [`slot ${stockId}`, skuid ? goods : NOTHING] as const
     }),
-    ...Object.entries(pricesOf(slots)).map(([skuid, price]) => [`price ${skuid}`, { price }] as const),
+    ...Object.entries(prices).map(([skuid, price]) => [`price ${skuid}`, { price }] as const),
   ])
+}
 
 export const withOffer = (slots: readonly DeviceSlot[], offer: Offer) =>
   slots.map((slot): DeviceSlot => {
@@ -55,8 +55,8 @@ export const withOffer = (slots: readonly DeviceSlot[], offer: Offer) =>
     return { ...filled, ...offer[`price ${filled.skuid}`] }
   })
 
-/** What is stored of a slot's goods. */
-export const stockOf = ({ stockId, skuid = '', price = 0, alarmStock = 0 }: DeviceSlot) => ({
+/** What is stored of a slot's goods; those without a price don't become free. */
+export const stockOf = ({ stockId, skuid = '', price = skuid ? undefined : 0, alarmStock = 0 }: DeviceSlot) => ({
   stockId,
   skuid,
   price,
