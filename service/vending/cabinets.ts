@@ -26,6 +26,7 @@ export interface Cabinet extends Omit<DeviceProfile, 'deviceId'> {
   /** Keeps it from being online. */
   trouble?: 'OFFLINE' | 'WAITING_NETWORK'
   slots: Slot[]
+  /** Nothing is stored, and its id empty, until somebody saves a part of it. */
   setting: Omit<DeviceSetting, 'deviceId'>
   times: TimeDetail[]
   /** °C, as last measured. */
@@ -66,7 +67,7 @@ export function applyFor({ tenant }: Pick<Session, 'tenant'>, form: Form, rest: 
     appliedDate: Date.now(),
     enabled: true,
     slots: emptySlots([5, 5, 10, 10, 10, 10]),
-    setting: { id: newId(), ledOpen: false, overTemLock: false, lockMode: 0, targetTemperature: 6, tempOpen: true },
+    setting: { id: '', ledOpen: false, overTemLock: false, lockMode: 0, targetTemperature: 6, tempOpen: true },
     times: [],
     ...rest,
   }

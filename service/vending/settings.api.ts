@@ -1,6 +1,7 @@
 import type { DeviceSettingData, TimeDetail } from '@/store/machine/types'
 import type { Session } from '../account/people'
 import { get, post } from '../api'
+import { newId } from '../core/data'
 import { filled, flag, list, number, text } from '../core/fields'
 import { refuse } from '../core/refusal'
 import { ownCabinet, stateOf, type Cabinet } from './cabinets'
@@ -9,11 +10,11 @@ const ROOM = 24
 
 const oneDevice = { deviceId: filled }
 const periods = list({ startTime: filled, endTime: filled })
-const common = { ...oneDevice, deviceSettingId: filled }
+const common = { ...oneDevice, deviceSettingId: text }
 
-get('/api/device/queryDeviceSetting', { fields: oneDevice }, ({ deviceId }, session): DeviceSettingData => {
+get('/api/device/queryDeviceSetting', { fields: oneDevice }, ({ deviceId }, session): DeviceSettingData | undefined => {
   const { setting, times } = ownCabinet(deviceId, session)
-  return { deviceSetting: { ...setting, deviceId }, timeDetails: times }
+  if (setting.id) return { deviceSetting: { ...setting, deviceId }, timeDetails: times }
 })
 
 function change(
@@ -23,7 +24,7 @@ function change(
 ) {
   const cabinet = ownCabinet(deviceId, session)
   if (cabinet.setting.id !== deviceSettingId) refuse('设备设置不存在')
-  Object.assign(cabinet.setting, changes)
+  Object.assign(cabinet.setting, changes, { id: deviceSettingId || newId() })
   return cabinet
 }
 

@@ -3,7 +3,7 @@ import { minus } from '@/core/money'
 import type { TimeDetail } from '@/store/machine/types'
 import { administrators, sessionOf, shops, tenantNamed, type Session } from '../account/people'
 import { demonstration } from '../account/people.seed'
-import { daysAgo, ofTenant, seed } from '../core/data'
+import { daysAgo, newId, ofTenant, seed } from '../core/data'
 import { draw } from '../files'
 import { goods, offerOf, skuOf } from '../goods/goods'
 import { members } from '../members/members'
@@ -120,7 +120,7 @@ seed(cabinets, () => {
       ...rest,
       appliedDate: daysAgo(30 + at * 9),
     })
-    Object.assign(cabinet.setting, at % 2 ? {} : SETTING)
+    Object.assign(cabinet.setting, { id: newId() }, at % 2 ? {} : SETTING)
     if (rest.trouble === 'WAITING_NETWORK') return
     fill(cabinet, at)
     if (at < 3) seedSales(cabinet, at)

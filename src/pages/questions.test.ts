@@ -46,3 +46,20 @@ it.each([
   expect(sent).toMatchObject({ tenantId: 't' })
   expect(sent.shopId).toBe(shopId)
 })
+
+const TO_PICK = [{ startTime: '', endTime: '', startEndTime: '' }]
+it.each([
+  ['/api/device/saveDeviceLedSetting', () => import('./vending/Led.vue'), { ledOpen: false, ledTimeDetail: TO_PICK }],
+  [
+    '/api/device/saveDeviceTemSetting',
+    () => import('./vending/CoolingAndHeating.vue'),
+    { tempOpen: true, targetTemperature: 0, glassTimeDetail: TO_PICK, compressorTimeDetail: TO_PICK },
+  ],
+  [
+    '/api/device/saveDeviceOverTemLockSetting',
+    () => import('./vending/LockDevice.vue'),
+    { overTemLock: false, startTem: '', lockMode: '0' },
+  ],
+])('%s: the settings of a new cabinet begin with their first values', async (path, screen, form) => {
+  expect(await sentBy(await screen(), path)).toMatchObject(form)
+})

@@ -1,4 +1,4 @@
-import type { DeviceProfile, SlotCell, TimeDetail } from './types'
+import type { DeviceProfile, DeviceSettingData, SlotCell, TimeDetail } from './types'
 
 /** Two shelves of five and four of ten. */
 const UNTOLD: SlotCell[] = [5, 5, 10, 10, 10, 10].flatMap((places, shelf) =>
@@ -46,6 +46,18 @@ export function profileOf(device: Partial<DeviceProfile> = {}): DeviceProfile {
   return form
 }
 
+/** What the forms of a cabinet begin with while nothing is stored: one period of each kind is to be picked. */
+export const NEW_SETTING: DeviceSettingData = {
+  deviceSetting: { id: '', deviceId: '', tempOpen: true },
+  timeDetails: (['LED_STRIP', 'GLASS_HEATING', 'COMPRESSOR'] as const).map(type => ({
+    type,
+    startTime: '',
+    endTime: '',
+  })),
+}
+
 /** The stored periods of one kind, as a form shows them. */
 export const periodsOf = (times: TimeDetail[] = [], type: TimeDetail['type']): TimeDetail[] =>
-  times.filter(time => time.type === type).map(time => ({ ...time, startEndTime: `${time.startTime}~${time.endTime}` }))
+  times
+    .filter(time => time.type === type)
+    .map(time => ({ ...time, startEndTime: time.startTime && `${time.startTime}~${time.endTime}` }))
