@@ -168,6 +168,7 @@ it('asks for later pages what it asked for the first, until it is loaded again',
   filter.places.push('video')
   void list.loadMore()
   expect(asked[1]).toMatchObject({ words: '', places: ['mall'] })
+  expect(list.asked).toEqual({ words: '', places: ['mall'] })
   void list.renew()
   expect(asked[2]).toMatchObject({ words: 'half a wo', places: ['mall', 'video'] })
 })

@@ -47,18 +47,18 @@ export function usePagedList<Question extends object, Row, Header>(
   let page = 0
   /** There is a first page for the question as it stands now, from which to go on. */
   let isBegun = false
-  let asked = {}
+  const asked = shallowRef<Partial<Question>>({})
 
   /** The page behind so many rows, or `pages` of them as one large one, and whether the list ends there. */
   async function fetchPage(at: number, before: number, pages = 1) {
-    const query = { ...asked, page: at, ...(size && { size: pages * size }) }
+    const query = { ...asked.value, page: at, ...(size && { size: pages * size }) }
     const answer = await lasting(() => load(query as Question & Partial<PageQuery>))
     return { ...answer, last: (at + 1) * pages - 1, isEnd: isLast(answer, at, before) }
   }
 
   /** The pages up to `last`: in one, or in the largest parts that a service gives which limits them. */
   async function fetchUpTo(last: number) {
-    const question = asked
+    const question = asked.value
     let pages = size ? last + 1 : 1
     let answer = await fetchPage(0, 0, pages)
     let { data } = answer
@@ -67,7 +67,7 @@ export function usePagedList<Question extends object, Row, Header>(
       data = data.slice(0, pages * size)
       answer.last = pages - 1
     }
-    for (let part = 1; !answer.isEnd && answer.last < last && question === asked; part++) {
+    for (let part = 1; !answer.isEnd && answer.last < last && question === asked.value; part++) {
       answer = await fetchPage(part, data.length, pages)
       data = [...data, ...answer.data]
     }
@@ -93,7 +93,7 @@ export function usePagedList<Question extends object, Row, Header>(
     noMore.value = false
     isBegun = false
     // A copy, because a filter may be changed where it stands.
-    asked = JSON.parse(JSON.stringify(query)) as object
+    asked.value = JSON.parse(JSON.stringify(query)) as Partial<Question>
     await forAction(land(fetchUpTo(last)))
   }
 
@@ -134,6 +134,10 @@ export function usePagedList<Question extends object, Row, Header>(
     get totals() {
       return totals.value
     },
+    /** What the rows were asked for; whatever is being typed meanwhile is not in it. */
+    get asked() {
+      return asked.value
+    },
     get noMore() {
       return noMore.value
     },
@@ -152,7 +156,7 @@ export function usePagedList<Question extends object, Row, Header>(
     reload: () => reload(),
     renew: () => reload(page),
     /** The same for what was last asked for: somebody may be about to choose something else. */
-    lookAgain: async () => void (isBegun && (await reload(page, asked))),
+    lookAgain: async () => void (isBegun && (await reload(page, asked.value))),
     /** The rows no longer hold, unless newer ones have come: they go, and a tap loads them again. */
     lapse: () => void (failed.value && (rows.value = [])),
     reset,

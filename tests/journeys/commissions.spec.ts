@@ -46,6 +46,7 @@ test.describe('with a balance that ends', () => {
     await page.getByRole('tab', { name: '待支付' }).click()
     const due = page.getByRole('button', { name: '支付', exact: true })
     const question = page.getByRole('dialog').filter({ hasText: '支付后不可更改' })
+    await due.first().waitFor()
     const count = await due.count()
     const pay = async (way: string) => {
       await question.getByRole('button', { name: '确定' }).click()
