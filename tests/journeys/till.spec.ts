@@ -18,6 +18,18 @@ async function openBill(page: Page, sum: string, at = 0) {
   await page.getByRole('heading', { name: '流水详情' }).waitFor()
 }
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+/** Her card pays what it holds; the service chooses it, as it does the coupon. */
+async function chooseMember(page: Page) {
+  await page.getByRole('button', { name: '选择会员' }).click()
+  for (const digit of '1000') await page.getByRole('button', { name: digit, exact: true }).last().click()
+  await page.getByRole('button', { name: '选择' }).first().click()
+  await expect(page.getByText('-¥268.5')).toBeVisible()
+}
+async function payInCash(page: Page) {
+  await tap(page, '开单并结账')
+  await page.getByRole('radio', { name: '现金' }).click()
+  await tap(page, '立即收款')
+}
 /** Opens a bill of one dish, and the picker for more. */
 async function extendBill(page: Page) {
   await page.getByRole('button', { name: '消费结账' }).click()
@@ -39,11 +51,7 @@ test('a bill of two goods for a member is paid by card and cash', { tag: '@old' 
   for (let pieces = 0; pieces < 4; pieces++) await add(page, '双人下午茶套餐')
   await tap(page, '选好了')
 
-  await page.getByRole('button', { name: '选择会员' }).click()
-  for (const digit of '1000') await page.getByRole('button', { name: digit, exact: true }).last().click()
-  await page.getByRole('button', { name: '选择' }).first().click()
-  // Her card pays what it holds; the service has chosen it, as it has the coupon.
-  await expect(page.getByText('-¥268.5')).toBeVisible()
+  await chooseMember(page)
   const left = await page.locator('.checkout__sum .money').innerText()
   await tap(page, '开单并结账')
   await page.getByRole('radio', { name: '现金' }).click()
@@ -182,17 +190,26 @@ test.describe('when the network fails', () => {
       await route.fetch()
       await route.abort()
     })
-    const save = async () => {
-      await tap(page, '开单并结账')
-      await page.getByRole('radio', { name: '现金' }).click()
-      await tap(page, '立即收款')
-    }
-    await save()
+    await payInCash(page)
     await tap(page, '确定')
-    await save()
+    await payInCash(page)
     await expect(page.getByText('上一次提交没有收到结果')).toBeVisible()
     await tap(page, '取消')
     expect(saves).toBe(1)
+  })
+
+  test('a coupon still lowers the bill when the list that it is chosen from is lost', async ({ page, service }) => {
+    await page.addLocatorHandler(page.getByRole('button', { name: '确定', exact: true }), message => message.click())
+    await openTill(page)
+    await page.getByRole('button', { name: '消费结账' }).click()
+    for (let pieces = 0; pieces < 4; pieces++) await add(page, '双人下午茶套餐')
+    await tap(page, '选好了')
+    await service.mode({ fail: '/api/queryUsableCouponList' })
+    await chooseMember(page)
+    await expect(page.getByRole('button', { name: '店铺优惠券' })).toContainText('-¥20 点击重试')
+    await payInCash(page)
+    await openBill(page, '¥')
+    await expect(page.getByText('现金 ¥91.66')).toBeVisible()
   })
 
   test('whoever has forgotten a dish is asked before a bill whose answer was lost is saved with it', async ({
@@ -202,18 +219,13 @@ test.describe('when the network fails', () => {
     await page.getByRole('button', { name: '消费结账' }).click()
     await add(page, '红油抄手')
     await tap(page, '选好了')
-    const save = async () => {
-      await tap(page, '开单并结账')
-      await page.getByRole('radio', { name: '现金' }).click()
-      await tap(page, '立即收款')
-    }
     await loseAnswer(page, '**/api/addBillsDetail')
-    await save()
+    await payInCash(page)
     await tap(page, '确定')
     await page.goBack()
     await add(page, '葱油拌面')
     await tap(page, '选好了')
-    await save()
+    await payInCash(page)
     await expect(page.getByText('上一次提交没有收到结果')).toBeVisible()
   })
 

@@ -8,7 +8,7 @@ interface Offers<Answer> {
   changes: WatchSource[]
   /** Asks nothing while there is nothing to lower. */
   question: () => Promise<Answer> | undefined
-  /** Gets the answer, or nothing: also when nobody knows, so that the bill can be paid without. */
+  /** Gets the answer, or nothing where nothing is asked. */
   take: (answer?: Answer) => void
   /** What is chosen is none of those that were taken. */
   isGone: () => boolean
@@ -18,8 +18,8 @@ interface Offers<Answer> {
 }
 
 /**
- * What can lower a bill (a member's coupons, her points), asked for 0.3 s after the last change. Whatever is chosen is
- * among it, or is dropped.
+ * What can lower a bill (a member's coupons, her points), asked for 0.3 s after the last change. What is chosen is dropped
+ * once it is not among it; a lost answer says nothing of that, and takes nothing away.
  */
 export function useOffers<Answer>({ member, changes, question, take, isGone, drop, autoChoose }: Offers<Answer>) {
   const { asking, failed, ask, forget } = useNewest()
@@ -33,11 +33,7 @@ export function useOffers<Answer>({ member, changes, question, take, isGone, dro
   function query() {
     due.value = false
     const asked = question()
-    if (asked)
-      return void ask(asked, land).catch(failure => {
-        if (failed.value) land()
-        throw failure
-      })
+    if (asked) return void ask(asked, land)
     forget()
     land()
   }
@@ -55,7 +51,7 @@ export function useOffers<Answer>({ member, changes, question, take, isGone, dro
 
   const state = computed(() => loadState(false, due.value || asking.value, failed.value))
   return reactive({
-    /** What was chosen belongs to an older bill unless this is 'empty'. */
+    /** While it is 'waiting', what was chosen may belong to an older bill. */
     state,
     reload: async () => void tries.value++,
   })
