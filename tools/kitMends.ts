@@ -12,7 +12,16 @@ const MENDS: Record<string, [from: string, to: string][]> = {
   'tabs/Tabs.mjs': [['ellipsis: truthProp', 'ellipsis: Boolean']],
   // A tab that only switches has no panel, which must not be named then.
   'tab/Tab.mjs': [['"controls": id,', '"controls": slots.default || parent.props.animated ? id : void 0,']],
+  // Browsers send a form of one field by the enter key, also past the questions of a button that stands outside of it.
+  'form/Form.mjs': [
+    ['preventDefault(event);', '$& if (![...event.target.elements].some(({ type }) => type === "submit")) return;'],
+  ],
   'stepper/Stepper.mjs': [
+    // What is too large is cut while it is typed: who leaves the field by tapping a button would not see it.
+    [
+      'let formatted = formatNumber(String(value), !props.integer);',
+      '$& if (+formatted > props.max) formatted = String(props.max);',
+    ],
     ['createListeners("minus")', '{ "aria-label": "减少" }, createListeners("minus")'],
     ['createListeners("plus")', '{ "aria-label": "增加" }, createListeners("plus")'],
     ['"role": "spinbutton",', '"role": "spinbutton", "aria-label": "数量",'],

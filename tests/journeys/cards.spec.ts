@@ -37,13 +37,14 @@ test('a count card is sold with a coupon and two pay modes, and written off unti
     .last()
     .click()
   const service = page.locator('main').getByText('足底按摩 45 分钟').last().locator('..')
-  const writeOff = async (units: string) => {
-    await service.getByRole('spinbutton').fill(units)
+  const writeOff = async (typed: string, taken = typed) => {
+    await service.getByRole('spinbutton').fill(typed)
+    await expect(service.getByRole('spinbutton')).toHaveValue(taken)
     await page.getByRole('button', { name: '扣减' }).click()
   }
   await writeOff('2')
   await expect(service).toContainText('3次')
-  await writeOff('3')
+  await writeOff('30', '3')
   await expect(service).toContainText('0次')
   await expect(service.getByRole('spinbutton')).toHaveCount(0)
 })
