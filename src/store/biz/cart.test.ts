@@ -98,6 +98,11 @@ it('a dish whose SKUs are unknown is not lost when the order is saved', () => {
   expect(billGoods(repriced(cart, true), () => false)).toMatchObject([{ goodsId: 'tea', amount: 3, skus: [] }])
 })
 
+it('a bill bears the unit price of its goods, where they have one', () => {
+  const cart = withAmount(withAmount([], { ...tea, unitPrice: 9 }, 2, true), cake, 1, true)
+  expect(billGoods(cart, () => false).map(({ price }) => price)).toEqual([9, undefined])
+})
+
 it('a dish that was ordered twice changes by one piece a tap', () => {
   const milk = { ...tea, id: 'milk', skuId: 'milk-1' }
   const twice = [...withAmount([], tea, 4, false), ...withAmount([], milk, 1, false), ...withAmount([], tea, 2, false)]

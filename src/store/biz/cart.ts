@@ -115,6 +115,7 @@ export const billGoods = (cart: Cart, isDiscount: (line: CartLine) => boolean): 
   cart.map(line => ({
     goodsId: line.id,
     amount: line.amount,
+    price: line.unitPrice,
     money: line.money,
     skus: line.list,
     isDiscount: isDiscount(line),

@@ -123,6 +123,8 @@ export interface GoodsInfo {
   minSkuPrice?: Price
   minShopSkuPrice?: Price
   minShopSkuMemberPrice?: Price
+  /** Goes back with a bill as it came. */
+  unitPrice?: number
 }
 
 export interface GoodsFilter {
