@@ -15,7 +15,7 @@ const card = (id: string) => ({ id, surplus: 30 }) as never
 const member = (id: string) => ({ id }) as never
 
 let checkout: Checkout
-let answers: ((choice: Partial<PreferentialChoice>) => void)[]
+let answers: ((choice?: Partial<PreferentialChoice>) => void)[]
 beforeEach(() => {
   vi.useFakeTimers()
   setActivePinia(createPinia())
@@ -43,6 +43,16 @@ it('the service chooses the card of the member who pays now', async () => {
   await choose('second')
   expect(await answer(0, "the first one's")).toEqual([undefined, 100, true])
   expect(await answer(1, "the second one's")).toEqual(["the second one's", 70, false])
+})
+
+it('a service that has no choice leaves what was chosen', async () => {
+  await choose('first')
+  await answer(0, 'best')
+  checkout.advise()
+  await vi.advanceTimersByTimeAsync(200)
+  answers[1]()
+  await flushPromises()
+  expect([checkout.card?.id, checkout.autoChoose]).toEqual(['best', false])
 })
 
 it.each([

@@ -111,6 +111,7 @@ export function useCheckout({ money, advice, onMember, onPick }: Till) {
     await ask(biz.calcBillPreferential(query), choice => {
       // What came too late for the screen is asked again when it is back.
       if (!shown.value) return void (due.value = true)
+      if (!choice) return // what was chosen before stays
       if (picks().some(pick => pick && !before.includes(pick))) return // the clerk was quicker
       const worth = () => [card.value?.id, coupon.value?.id, coupon.value?.money, points.value?.deductMoney]
       const last = worth()

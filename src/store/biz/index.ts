@@ -38,7 +38,7 @@ export const useBizStore = defineStore('biz', {
     /** Clears a table. */
     manualOperation: post<ManualClearRequest, BillSaveResult>('/api/meal/manualOperation'),
     /** The service's own choice of card, coupon and points. */
-    calcBillPreferential: get<PreferentialQuery, PreferentialChoice>('/api/calcBillPreferential'),
+    calcBillPreferential: get<PreferentialQuery, PreferentialChoice | undefined>('/api/calcBillPreferential'),
     doBillPay: post<BillPayRequest, BillPayResult>('/api/doBillPay'),
     queryBillPayState: get<{ outTradeNo: string }, PayStateResult>('/api/queryBillPayState', { quiet: true }),
     /** Before it is paid; what was paid goes back. */
