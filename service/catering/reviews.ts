@@ -25,8 +25,11 @@ const TAGS: Record<EvaluateTag, (review: Review) => boolean> = {
   backMember: ({ regularCustomer }) => regularCustomer === 1,
 }
 
+/** Nothing of a shop about which nothing is stored. */
 export function summary(shopId: string) {
   const own = reviews.filter(review => review.shopId === shopId)
+  const autoShow = showingShops.includes(shopId)
+  if (!own.length && !autoShow) return
   const count = (tag: EvaluateTag) => own.filter(TAGS[tag]).length
   return {
     totalCount: own.length,
@@ -35,7 +38,7 @@ export function summary(shopId: string) {
     pictureCount: count('pictures'),
     backCount: count('backMember'),
     bTotalCount: count('badReputation'),
-    autoShow: showingShops.includes(shopId),
+    autoShow,
   }
 }
 

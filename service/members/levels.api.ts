@@ -1,15 +1,15 @@
 import type { LevelSettings, TenantLevel, UpgradeRule } from '@/store/memberLevel/types'
 import { get, getPage, post } from '../api'
-import { add, own, remove } from '../core/data'
+import { add, ofTenant, own, remove } from '../core/data'
 import { figure, filled, flag, list, oneOf, text } from '../core/fields'
 import { refuse } from '../core/refusal'
-import { levels, levelsOf, membersAt, settingsOf } from './levels'
+import { levels, levelSettings, levelsOf, membersAt, settingsOf } from './levels'
 import { memberInfo } from './members'
 
 const MOST = 7
 
 get('/api/memberLevel/tenantLevelList', {}, (_, { tenant }) => levelsOf(tenant.id))
-get('/api/memberLevel/querySetting', {}, (_, { tenant }) => settingsOf(tenant.id))
+get('/api/memberLevel/querySetting', {}, (_, { tenant }) => levelSettings.find(ofTenant(tenant.id)))
 
 post<Omit<LevelSettings, 'id'>>(
   '/api/memberLevel/settingState',
@@ -17,11 +17,12 @@ post<Omit<LevelSettings, 'id'>>(
     right: '3050',
     fields: { openState: flag, autoIssue: flag, upgradeBy: oneOf('', 'total_integral', 'consume_money') },
   },
-  (changes, { tenant }) => Object.assign(settingsOf(tenant.id), changes),
+  (changes, { tenant: { id: tenantId } }) =>
+    Object.assign(levelSettings.find(ofTenant(tenantId)) ?? add(levelSettings, { tenantId, ...changes }), changes),
 )
 
 /** Members climb at once here, which nobody has to be told to wait for; the app still shows what the service says. */
-const regrading = ({ openState }: LevelSettings) => ({ needRefresh: openState })
+const regrading = ({ openState }: Pick<LevelSettings, 'openState'>) => ({ needRefresh: openState })
 
 post<{ type: UpgradeRule; list: { memberLevelId: string; value: number }[] }>(
   '/api/memberLevel/setMoneyScore',

@@ -1,5 +1,5 @@
 import type { LevelSettings, TenantLevel } from '@/store/memberLevel/types'
-import { add, ofTenant, table } from '../core/data'
+import { ofTenant, table } from '../core/data'
 import { members, spending, type Member } from './members'
 
 interface Level extends TenantLevel {
@@ -7,11 +7,11 @@ interface Level extends TenantLevel {
 }
 
 export const levels = table<Level>('levels')
-export const levelSettings = table<LevelSettings & { tenantId: string }>('levelSettings')
+export const levelSettings = table<LevelSettings & { id: string; tenantId: string }>('levelSettings')
 
-export const settingsOf = (tenantId: string) =>
-  levelSettings.find(ofTenant(tenantId)) ??
-  add(levelSettings, { tenantId, openState: false, autoIssue: false, upgradeBy: '' })
+/** As they stand before anybody has saved them, too. */
+export const settingsOf = (tenantId: string): Omit<LevelSettings, 'id'> =>
+  levelSettings.find(ofTenant(tenantId)) ?? { openState: false, autoIssue: false, upgradeBy: '' }
 
 const threshold = (level: TenantLevel, rule: string) =>
   rule === 'consume_money' ? level.consumeMoney : level.totalIntegral

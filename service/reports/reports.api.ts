@@ -38,9 +38,9 @@ get('/api/cardConsumesMoney', { fields: { shopId: optional(text) } }, ({ shopId 
 get(
   '/api/individualTravelerData',
   { fields: { shopId: optional(text), type: number } },
-  ({ shopId, type }, session): CustomerFigures => {
+  ({ shopId, type }, session): CustomerFigures | undefined => {
     const theirs = billsOf(session, today(shopId)).filter(({ memberId }) => !memberId === (type === 1))
-    return { sums: income(theirs.filter(holdsMoney)), total: theirs.length }
+    if (theirs.length) return { sums: income(theirs.filter(holdsMoney)), total: theirs.length }
   },
 )
 

@@ -1,4 +1,4 @@
-import { expect, openApp, OWNER, signIn, test } from './app'
+import { expect, go, openApp, OWNER, signIn, test } from './app'
 
 const { tenantName, username: mobileNo } = OWNER
 
@@ -45,7 +45,7 @@ test('a forgotten password is replaced by an SMS code', { tag: '@old' }, async (
   await signIn(page, { ...OWNER, password: 'new-123' })
 })
 
-test('a new enterprise signs up and takes money at once, although a field was tapped before and a policy read', async ({
+test('a new enterprise signs up, takes money and sets itself up at once, although a field was tapped before and a policy read', async ({
   page,
 }) => {
   await openApp(page)
@@ -62,6 +62,15 @@ test('a new enterprise signs up and takes money at once, although a field was ta
   await page.getByRole('button', { name: '同意并登录' }).click()
   await expect(page.getByText('开通成功')).toBeVisible()
   await expect(page).toHaveURL(/home/)
+  await expect(page.getByText('共计0笔')).toBeVisible()
   await page.getByRole('button', { name: '快速收款' }).click()
   await expect(page.getByText('消费总价')).toBeVisible()
+  for (const [path, name] of [
+    ['/memberLevel', '是否开启会员等级'],
+    ['/evaluateList', '五星好评自动显示'],
+  ]) {
+    await go(page, path)
+    await page.getByRole('switch', { name }).click()
+    await expect(page.getByRole('switch', { name })).toBeChecked()
+  }
 })

@@ -5,7 +5,7 @@ import type { EvaluateInfo, EvaluateQuery, OrderEvaluate } from './types'
 /** What customers say of a shop. */
 export const useEvaluateListStore = defineStore('evaluateList', {
   actions: {
-    evaluateInfoByShopId: get<{ shopId: string }, EvaluateInfo>('/api/takeOutMeal/evaluateInfoByShopId'),
+    evaluateInfoByShopId: get<{ shopId: string }, EvaluateInfo | undefined>('/api/takeOutMeal/evaluateInfoByShopId'),
     addStarsGoodReputation: post<{ shopId: string; autoShow: boolean }>('/api/addStarsGoodReputation'),
     queryEvaluateList: getPage<EvaluateQuery, OrderEvaluate>('/api/takeOutMeal/evaluateList'),
     merchantReply: post<{ orderEvaluateId: string; replyText: string }>('/api/takeOutMeal/merchantReply'),

@@ -20,7 +20,7 @@ export const useHomeStore = defineStore('home', {
     /** Yuan. */
     dailyTurnoverData: get<OfShop, number>('/api/dailyTurnoverData'),
     /** Type 1 are walk-in customers, 2 members. */
-    individualTravelerData: get<OfShop & { type: 1 | 2 }, CustomerFigures>('/api/individualTravelerData'),
+    individualTravelerData: get<OfShop & { type: 1 | 2 }, CustomerFigures | undefined>('/api/individualTravelerData'),
     cardConsumesMoney: get<OfShop, number>('/api/cardConsumesMoney'),
   },
 })

@@ -29,7 +29,8 @@ it('brings rule and rewards back when levels are switched on again', () => {
   const off = switched(saved, saved, false)
   expect(off).toEqual({ id: '1', openState: false, autoIssue: false, upgradeBy: '' })
   expect(switched(off, saved, true)).toEqual(saved)
-  expect(switched(off, off, true).upgradeBy).toBe('total_integral')
+  const fresh: LevelSettings = { openState: false, autoIssue: false, upgradeBy: '' }
+  expect(switched(off, fresh, true)).toEqual({ ...off, openState: true, upgradeBy: 'total_integral' })
 })
 
 it.each([

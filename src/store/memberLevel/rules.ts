@@ -33,7 +33,7 @@ export function thresholdFault(value: string, rule: UpgradeRule | '', isLowest: 
 /** Levels as they are switched off, and on again with what was set before. */
 export const switched = (settings: LevelSettings, saved: LevelSettings, openState: boolean): LevelSettings =>
   openState
-    ? { ...saved, openState, upgradeBy: saved.upgradeBy || 'total_integral' }
+    ? { ...settings, ...saved, openState, upgradeBy: saved.upgradeBy || 'total_integral' }
     : { ...settings, openState, autoIssue: false, upgradeBy: '' }
 
 /** A discount in 折 while it is typed: from 1 to 9.99. */

@@ -2,7 +2,8 @@
 export type UpgradeRule = 'total_integral' | 'consume_money'
 
 export interface LevelSettings {
-  id: string
+  /** Absent until they are saved. */
+  id?: string
   openState: boolean
   /** Rewards are given without anybody's doing. */
   autoIssue: boolean
@@ -44,7 +45,7 @@ export interface LevelForm extends Omit<LevelSettings, 'id'> {
 
 export interface Thresholds {
   /** The settings' id. */
-  id: string
+  id?: string
   type: UpgradeRule
   list: { memberLevelId: string; value: number | string }[]
 }
