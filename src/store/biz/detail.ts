@@ -55,13 +55,17 @@ export function headline(bill: BizDetail, { payMoney, surplusMoney }: Account) {
   return `${payMoney < 0 ? '- ' : '+'}${yuan(payMoney)}`
 }
 
+/** What the customer asks for now: an application that was answered may come before it. */
+export const claimOf = <Claim extends { state?: string }>({ refApply }: { refApply?: Claim[] }) =>
+  refApply?.find(({ state }) => state !== 'PASS' && state !== 'REFUSE') ?? refApply?.[0]
+
 export function stateText(bill: BizDetail) {
-  const { orderStatus, cleanType, refApply } = bill
+  const { orderStatus, cleanType } = bill
   if (orderStatus === 'unpaid') return '待支付'
   if (orderStatus === 'cancel') return '已取消'
   if (isRefund(bill)) return '已退款'
   if (orderStatus === 'refund_applying')
-    return refApply?.[0]?.applyType === 'order_refund' ? '申请退菜' : '申请取消订单'
+    return claimOf(bill)?.applyType === 'order_refund' ? '申请退菜' : '申请取消订单'
   return (isUnpaidFor(cleanType) && cleanTypeOptions.find(({ key }) => key === cleanType)?.val) || '已收款'
 }
 
@@ -134,9 +138,9 @@ function refundFacts(bill: BizDetail, { discountList, payMoney, realPayList }: A
 
 /** How the price came about, from the list to what was collected. */
 function priceFacts(bill: BizDetail, { discountList, payMoney }: Account): Fact[] {
-  const { orderStatus, refApply, goods, refundMoney = 0 } = bill
+  const { orderStatus, goods, refundMoney = 0 } = bill
   const isOpen =
-    orderStatus === 'unpaid' || (orderStatus === 'refund_applying' && refApply?.[0]?.applyType === 'order_cancel')
+    orderStatus === 'unpaid' || (orderStatus === 'refund_applying' && claimOf(bill)?.applyType === 'order_cancel')
   const isWhole = bill.allRefund || bill.beReversed
   const isTakenBack = orderStatus === 'paid' && !goods?.length && (isWhole || refundMoney > 0)
   const takenBack = isTakenBack ? [isWhole ? '全额退款' : `已退款(¥${yuan(refundMoney)})`] : []

@@ -194,7 +194,7 @@ export interface BizDetail {
   cleanType?: CleanType
   /** Pack fees for each goods, or one for the order. */
   packChargeType?: 'GOODS' | 'PER_ORDER'
-  /** The customer's applications, newest first. */
+  /** The customer's applications, of which `claimOf` finds the one that waits. */
   refApply?: { applyType: 'order_refund' | 'order_cancel'; state?: string }[]
   beRefund?: boolean
   allRefund?: boolean

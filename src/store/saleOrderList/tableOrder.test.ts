@@ -82,7 +82,8 @@ it.each<[Partial<MealOrderDetail>, number | undefined]>([
   [{ refApply: [agreed], orderStatus: 'cancel' }, undefined],
 ])('%o has agreed to give back %s', (order, money) => expect(agreedRefund(order as MealOrderDetail)).toBe(money))
 
-it.each<[string, RefundApplication | undefined, 'PASS' | 'REFUSE', [string, number][], unknown]>([
+const answered: RefundApplication = { ...cancel, state: 'REFUSE' }
+it.each<[string, RefundApplication, 'PASS' | 'REFUSE', [string, number][], unknown]>([
   ['one way gives the sum', refund, 'PASS', [['CASH', 30]], { CASH: 5 }],
   [
     'of several the clerk chooses',
@@ -118,7 +119,7 @@ it.each<[string, RefundApplication | undefined, 'PASS' | 'REFUSE', [string, numb
   ['of an unpaid order too', cancel, 'PASS', [], {}],
   ['without a way nothing can be answered', refund, 'REFUSE', [], '数据异常-未找到可退款方式'],
 ])('%s', (_, application, state, paid, sent) => {
-  const order = { payDetail: paidBy(...paid), refApply: application && [application] } as MealOrderDetail
+  const order = { payDetail: paidBy(...paid), refApply: [answered, application] } as MealOrderDetail
   const answer = answerTo(order, state)
   if ('fault' in answer) expect(answer.fault).toBe(sent)
   else if ('amount' in answer) expect(answer.amount).toBe(sent)

@@ -2,7 +2,7 @@ import { endOfDay, formatDate, startOfDay } from '@/core/date'
 import { plus, unsigned } from '@/core/money'
 import type { IconName } from '@/icons'
 import { cleanTypeOptions, isUnpaidFor } from '@/store/biz/cleanTypes'
-import { facts, type Fact, type FactRow } from '@/store/biz/detail'
+import { claimOf, facts, type Fact, type FactRow } from '@/store/biz/detail'
 import type { CleanType } from '@/store/biz/types'
 import { discountReason, isTakenBack, paidAmount, refundLines, skusOf, sumsOf, type StateText } from './rules'
 import type { MealOrder, MealOrderDetail, RefundLine } from './types'
@@ -67,11 +67,11 @@ export function detailIcon({ orderStatus, beRefund, ...order }: MealOrderDetail)
 }
 
 export function detailState(order: MealOrderDetail) {
-  const { cleanType, orderStatus, refApply } = order
+  const { cleanType, orderStatus } = order
   if (isUnpaidFor(cleanType)) return cleanTypeText(cleanType)
   if (isTakenBack(order)) return '全部退款'
   if (orderStatus === 'refund_applying')
-    return refApply?.[0]?.applyType === 'order_refund' ? '申请退菜' : '申请取消订单'
+    return claimOf(order)?.applyType === 'order_refund' ? '申请退菜' : '申请取消订单'
   if (orderStatus === 'unpaid') return '待支付'
   if (orderStatus === 'cancel') return '已取消'
   return order.beRefund ? '部分退款' : '已收款'
@@ -85,7 +85,7 @@ export function agreedRefund({ orderStatus, refApply }: MealOrderDetail) {
 }
 
 /** The customer would rather not pay. */
-const wantsToLeave = ({ refApply }: MealOrderDetail) => refApply?.[0]?.applyType === 'order_cancel'
+const wantsToLeave = (order: MealOrderDetail) => claimOf(order)?.applyType === 'order_cancel'
 
 const isUnpaid = (order: MealOrderDetail) =>
   order.orderStatus === 'unpaid' || (order.orderStatus === 'refund_applying' && wantsToLeave(order))
@@ -145,7 +145,7 @@ export type Answer =
 
 export function answerTo(order: MealOrderDetail, state: 'PASS' | 'REFUSE'): Answer {
   const lines = refundLines(order)
-  const { applyType, refParams } = order.refApply?.[0] ?? {}
+  const { applyType, refParams } = claimOf(order) ?? {}
   const everything = { payList: lines.map(line => ({ ...line, refMoney: line.canRefMoney })) }
   if (applyType !== 'order_refund') return everything
   if (!lines.length) return { fault: '数据异常-未找到可退款方式' }

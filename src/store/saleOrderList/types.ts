@@ -81,7 +81,6 @@ export interface MealCustomer {
 
 /** The bill of such an order. */
 export interface MealOrderDetail extends BizDetail, MealOrderFields {
-  /** The newest first. */
   refApply?: RefundApplication[]
   memberOrderInfoOrderDetail?: MealCustomer
   /** By when the kitchen should be done. */
