@@ -10,8 +10,12 @@ function fieldsOf(records: unknown[], at: string) {
   return [...fields]
 }
 
-/** An answer as services in other languages write it: null for what a record lacks and for an empty list, numbers as texts. */
+/**
+ * An answer as services in other languages write it: null for what a record lacks and for an empty list, numbers as texts.
+ * A chart speaks the language of what draws it.
+ */
 export function inForeign(value: unknown, at: string): unknown {
+  if (/ (eData|rfmECharts)$/.test(at)) return value
   if (typeof value === 'number') return String(value)
   if (Array.isArray(value) && !value.length) return null
   if (!isRecord(value)) return value

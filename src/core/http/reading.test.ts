@@ -14,6 +14,7 @@ it.each<[string, unknown, unknown]>([
     { authList: [{}] },
   ],
   ['or the name is that of other things too', { data: null, goods: null, times: null }, {}],
+  ['a chart stays as it was sent', { eData: { grid: null, xAxis: { data: [{ value: '1' }] } } }, undefined],
   ['in a list null keeps its place', { data: [1, null, 3] }, { data: [1, null, 3] }],
   ['amounts are numbers', [{ payMoney: '12.50' }, { payMoney: '-3' }], [{ payMoney: 12.5 }, { payMoney: -3 }]],
   ['the day of a monthly reminder', { repeatValue: '15' }, { repeatValue: 15 }],

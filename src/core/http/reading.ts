@@ -17,6 +17,7 @@ const toText = (value: unknown, name: string) =>
  * stores tell which fields are lists and numbers.
  */
 export function read<Value>(value: Value, name = ''): Value {
+  if (name === 'eData' || name === 'rfmECharts') return value // a chart is drawn as it was sent
   if (Array.isArray(value)) value.forEach((one, at) => (value[at] = read(one, name)))
   else if (typeof value === 'object')
     for (const key in value)

@@ -141,7 +141,7 @@ export interface DiscountTypeCount {
 export interface CouponStatistics {
   /** Complete chart options. */
   eData: object
-  cData: Partial<
+  cData?: Partial<
     Record<
       | 'newReceiveCount'
       | 'oldReceiveCount'
