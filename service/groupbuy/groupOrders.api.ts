@@ -118,7 +118,13 @@ function ownOrder(id: string, session: Session) {
 
 get('/api/collage/CollageDetail', { fields: { collageDetailId: filled } }, ({ collageDetailId }, session) => {
   settleGroups()
-  return [orderRow(ownOrder(collageDetailId, session))]
+  const {
+    outOrderNo: outTradeNo,
+    money: payMoney,
+    memberName: nickName,
+    ...order
+  } = orderRow(ownOrder(collageDetailId, session))
+  return [{ ...order, outTradeNo, payMoney, nickName }]
 })
 
 post(

@@ -75,6 +75,8 @@ test('an order is refunded once, and the figures of its bag follow', async ({ pa
   await go(page, '/storeOrder')
   await page.getByRole('tab', { name: '退款中' }).click()
   await page.locator('article').filter({ hasText: '生日惊喜二人团' }).first().click()
+  await expect(page.locator('.facts').first()).toHaveText(/^订单编号\s*\d+.*¥\d/)
+  await expect(page.getByText('匿名会员')).toBeHidden()
   const audits: string[] = []
   page.on('request', asked => asked.url().endsWith('refundAudit') && audits.push(asked.postData()!))
   await page.getByRole('button', { name: '退单' }).dblclick()

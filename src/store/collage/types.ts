@@ -120,6 +120,10 @@ export interface CollageOrder {
 }
 
 export interface CollageOrderDetail extends CollageOrder {
+  /** What some services call its number, its sum and its buyer here, as in the orders of other campaigns. */
+  outTradeNo?: string
+  payMoney?: number
+  nickName?: string
   applyInfo?: RefundClaim
 }
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { PickedCoupon } from '@/store/coupon/types'
-import { invitationFault, kickbackQuery, newLine, noFilter, pickedFor } from './rules'
+import { invitationFault, kickbackQuery, newLine, noFilter, pickedFor, stateSince } from './rules'
 import type { PartnerCouponLine } from './types'
 
 const line = (rest: Partial<PartnerCouponLine> = {}): PartnerCouponLine => ({
@@ -29,6 +29,15 @@ it.each<[Partial<PartnerCouponLine>, string | undefined]>([
   [{ oldKickback: '', newKickback: '' }, '请填写联盟券2的老客核销返佣'],
   [{ newKickback: '-1' }, '请填写联盟券2的新客核销返佣'],
 ])('a batch like %o: %s', (rest, fault) => expect(invitationFault([line(), line(rest)])).toBe(fault))
+
+it.each([
+  ['un_settle', { payTime: 1 }, 'un_confirm'],
+  ['un_settle', { payTime: 1, confirmTime: 2 }, 'complete'],
+  ['un_confirm', {}, 'un_confirm'],
+  ['complete', { payTime: 1 }, 'complete'],
+] as const)('a settlement that is %s, and now has %o, is %s', (known, times, state) =>
+  expect(stateSince(known, times)).toBe(state),
+)
 
 it('days are asked for in full, and empty ones as empty', () =>
   expect(kickbackQuery('pay', { ...noFilter(), payEndTime: '2025-03-01' })).toEqual({

@@ -2,7 +2,14 @@ import { endOfDay, startOfDay } from '@/core/date'
 import { isEmpty } from '@/core/text'
 import { allianceLines, termsOf } from '@/store/coupon/terms'
 import type { PickedCoupon } from '@/store/coupon/types'
-import type { KickbackQuery, KickbackSide, KickbackState, PartnerCoupon, PartnerCouponLine } from './types'
+import type {
+  KickbackQuery,
+  KickbackSide,
+  KickbackState,
+  KickbackStatistics,
+  PartnerCoupon,
+  PartnerCouponLine,
+} from './types'
 
 /* The invitation */
 
@@ -56,6 +63,12 @@ export const STEPS = {
   pay: { verb: '支付', from: 'un_settle', to: 'un_confirm' },
   collect: { verb: '确认', from: 'un_confirm', to: 'complete' },
 } as const satisfies Record<KickbackSide, { verb: string; from: KickbackState; to: KickbackState }>
+
+/** What a settlement's state has become by the times that came with its records. It never goes back. */
+export function stateSince(state: KickbackState, { payTime, confirmTime }: Partial<KickbackStatistics>): KickbackState {
+  if (confirmTime) return 'complete'
+  return payTime && state === 'un_settle' ? 'un_confirm' : state
+}
 
 /** How far a settlement is, as its own screen words it. */
 export function progressOf(state: KickbackState, side: KickbackSide) {
