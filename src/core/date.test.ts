@@ -18,6 +18,7 @@ describe('formatDate', () => {
     ['2024-12-15 08:03:09', 'M月d日 第q季度', '12月15日 第4季度'],
     ['2024-01-05T00:30:00Z', 'HH:mm', '08:30'],
     ['2024-01-07 00:30', 'w h:mm', '周日 12:30'],
+    ['2024年1月5日 08:30', undefined, '2024年1月5日 08:30'],
     [new Date(2024, 0, 5, 0, 0, 0, 42), 'SSS S', '042 42'],
   ])('%s as %s', (value, pattern, text) => expect(formatDate(value, pattern)).toBe(text))
 })
@@ -29,6 +30,7 @@ it.each([
   ['2024-03-03 12:00', '3月3日'],
   ['2023-12-31 23:59', '2023年12月31日'],
   ['2024-03-31 12:01', '2024年3月31日'],
+  ['刚刚', '刚刚'],
 ])('the row label of %s is "%s"', (value, label) => expect(transDate(value)).toBe(label))
 
 it.each([

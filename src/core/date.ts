@@ -27,9 +27,13 @@ const FIELDS: Record<string, (date: Date) => number> = {
   S: date => date.getMilliseconds(),
 }
 
-/** Letters: y M d q(uarter) w(eekday) H (0 to 23) h (1 to 12) m s S(milliseconds); their number is the width. */
+/**
+ * Letters: y M d q(uarter) w(eekday) H (0 to 23) h (1 to 12) m s S(milliseconds); their number is the width. What somebody
+ * has written in words stays as it is.
+ */
 export function formatDate(value?: DateValue, pattern = 'yyyy-MM-dd HH:mm:ss') {
   const date = getDateObj(value)
+  if (isNaN(+date)) return String(value)
   return pattern.replace(/([yMdqwHhmsS])\1*/g, (run, letter: string) => {
     if (letter === 'w') return '周' + '日一二三四五六'[date.getDay()]
     const digits = String(FIELDS[letter](date))
@@ -45,7 +49,7 @@ export function transDate(value?: DateValue) {
   if (!value) return ''
   const date = getDateObj(value)
   const now = new Date()
-  if (date > now || date.getFullYear() !== now.getFullYear()) return formatDate(date, 'yyyy年M月d日')
+  if (date > now || date.getFullYear() !== now.getFullYear()) return formatDate(value, 'yyyy年M月d日')
   return formatDate(date, date.toDateString() === now.toDateString() ? 'HH:mm' : 'M月d日')
 }
 
