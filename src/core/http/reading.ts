@@ -12,12 +12,12 @@ const toText = (value: unknown, name: string) =>
   typeof value === 'number' && /ids?$/i.test(name) ? String(value) : value
 
 /**
- * What a service has written, in whatever language: null is absent, but keeps its place in a list, for charts have gaps,
- * and is an empty list where nothing else is expected; a number is one also where it comes as a text. The types of the
- * stores tell which fields are lists and numbers.
+ * What a service has written, in whatever language: null is absent, but keeps its place in a list, and is an empty
+ * list where nothing else is expected; a number is one also where it comes as a text. The types of the stores tell which
+ * fields are lists and numbers. A chart is drawn as it was sent.
  */
 export function read<Value>(value: Value, name = ''): Value {
-  if (name === 'eData' || name === 'rfmECharts') return value // a chart is drawn as it was sent
+  if (name === 'eData' || name === 'rfmECharts') return value
   if (Array.isArray(value)) value.forEach((one, at) => (value[at] = read(one, name)))
   else if (typeof value === 'object')
     for (const key in value)
