@@ -1,7 +1,10 @@
 import { flushPromises } from '@vue/test-utils'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { takeOver, useCatchUp, useStored } from './catchUp'
+import { confirm } from './confirm'
+
+vi.mock('./confirm')
 
 interface Card {
   price?: number | string
@@ -63,4 +66,14 @@ it('a form is saved with what others have changed since it was loaded, or was la
     expect(await card.isCurrent()).toBe(true)
     expect(card.value).toEqual({ price, gift: 'cup' })
   }
+})
+
+it('what others save while the question stands is not overwritten', async () => {
+  const stored: Card = { price: 5, gift: 'mug' }
+  const { begin, catchUp } = effectScope().run(() => useCatchUp<Card>(async () => ({ ...stored })))!
+  const form: Card = { ...begin(stored), price: 6 }
+  stored.price = 8
+  vi.mocked(confirm).mockImplementationOnce(async () => !!(stored.gift = 'cup'))
+  expect(await catchUp(form)).toBe(true)
+  expect(form).toEqual({ price: 6, gift: 'cup' })
 })

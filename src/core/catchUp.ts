@@ -45,23 +45,25 @@ export function useCatchUp<Form extends object>(read: () => Promise<Form | Parti
   /** For a form that outlives its screen, this is what `seen` has answered before. */
   function begin<Stored extends Partial<Form> | undefined>(record: Stored) {
     shown = record && copy(record)
+    sent = {}
     return record
   }
 
-  /** Whether the form can be saved now; one that began with nothing stored always can. */
-  async function catchUp(form: Form) {
+  /** Whether the form can be saved now, at once; one that began with nothing stored always can. */
+  async function catchUp(form: Form): Promise<boolean> {
     if (!shown) return true
     const stored = await run('正在核对', async () => (await read()) ?? shown!)
     if (!stored) return false
     settle()
-    const own = (Object.keys(sent) as (keyof Form)[]).filter(key => isSame(sent[key], stored[key]))
-    const disputed = takeOver(form, Object.assign(shown, ...own.map(key => ({ [key]: stored[key] }))), stored)
+    for (const key of Object.keys(sent) as (keyof Form)[]) if (isSame(sent[key], stored[key])) shown[key] = stored[key]
+    const disputed = takeOver(form, shown, stored)
     const words = { confirmButtonText: '仍要保存', cancelButtonText: '查看最新' }
     const isKept = !disputed.length || (await confirm('您填写期间，他人修改了同一内容，仍要保存您填写的吗？', words))
     if (isKept === undefined) return false
     begin(stored) // whoever has left the question is asked again
-    if (!isKept) for (const key of disputed) form[key] = stored[key] as Form[typeof key]
+    if (isKept && disputed.length) return catchUp(form) // others may have gone on while the question stood
     if (isKept) sent = copy(form)
+    else for (const key of disputed) form[key] = stored[key] as Form[typeof key]
     return isKept
   }
   return { begin, catchUp, seen: () => shown }
