@@ -229,7 +229,6 @@ function fill(tenantId: string, groups: Group[]) {
         desc: '',
         unit: isService ? '次' : '',
         memberCardDiscount: turn % 3 !== 2,
-        isShelves: !off,
         takeOutShow: false,
         showSignageLabel: also === PICKS,
         showNewProductLabel: false,

@@ -33,7 +33,6 @@ export interface Goods {
   desc: string
   unit: string
   memberCardDiscount: boolean
-  isShelves: boolean
   takeOutShow: boolean
   showSignageLabel: boolean
   showNewProductLabel: boolean

@@ -5,7 +5,7 @@ import { shops, type Session } from '../account/people'
 import { get, post } from '../api'
 import { cards } from '../cards/cards'
 import { newId, ofTenant, own, remove } from '../core/data'
-import { filled, flag, oneOf, records, text, texts } from '../core/fields'
+import { filled, flag, oneOf, optional, records, text, texts } from '../core/fields'
 import { refuse } from '../core/refusal'
 import {
   formerGoods,
@@ -44,7 +44,7 @@ get('/api/goodsv3/queryGoodsDetail', { fields: { goodsId: filled, shopId: text }
   const classes = classesOf(session).filter(({ goodsIds }) => goodsIds.includes(one.id))
   return {
     ...one,
-    isShelves: offer?.isShelves ?? one.isShelves,
+    isShelves: offer?.isShelves, // nothing for who has no shop
     bindCard: bound.length,
     bindCards: bound.map(({ cardName }) => ({ card_name: cardName })),
     clazz: classes.sort((a, b) => Number(b.base) - Number(a.base)).map(classInfo),
@@ -76,7 +76,7 @@ const body = {
   desc: text,
   unit: text,
   memberCardDiscount: flag,
-  isShelves: flag,
+  isShelves: optional(flag),
   showSignageLabel: flag,
   showNewProductLabel: flag,
   deliverySinglePoint: flag,
@@ -93,7 +93,7 @@ type Body = Omit<GoodsSaveBody, 'id'>
  * Writes what the form holds, but for its classes and stock. A SKU is known by its values and keeps its id, which cards
  * and bills name.
  */
-function write(one: Goods, { name, clazzIds, productClassificationId, skus, ...form }: Body) {
+function write(one: Goods, { name, clazzIds, productClassificationId, skus, isShelves, ...form }: Body) {
   if (!skus.length) refuse('请添加商品规格')
   const known = new Map(one.skus.map(({ id, attr }) => [skuKey(attr), id]))
   const written = skus.map(({ attr, skuName, coverPic, skuPrice, memberPrice, packCharge, skuCode }) => ({
@@ -140,7 +140,7 @@ post<Body>('/api/goodsv3/addGoodsAndProduct', { right: '4006', fields: body }, (
     const classIds = form.clazzIds.filter(id => sells(shopId, id))
     const isOwn = shopId === shop?.id
     const skus = isOwn ? Object.fromEntries([...left].map(([id, surplus]) => [id, { surplus }])) : {}
-    const isShelves = form.isShelves && (isOwn || !shop)
+    const isShelves = !!form.isShelves && (isOwn || !shop)
     offers.push({ shopId, goodsId: one.id, classIds, isShelves, monthSales: 0, skus })
   }
   return { id: one.id }
@@ -151,14 +151,14 @@ post<GoodsSaveBody>(
   '/api/goodsv3/editGoodsAndProduct',
   { right: '4006', fields: { id: filled, ...body } },
   (form, session) => {
-    const { id = '', isShelves, ...rest } = form
+    const { id = '', ...rest } = form
     const one = own(goods, id, session)
     const { shop } = session
     if (shop && one.createdShop !== shop.id) refuse('非本门店添加商品，只可修改商品规格的库存及价格')
     if (boundCards(one).length) refuse('该服务项目已绑定会员卡，无法更改')
     checkClasses(form.clazzIds, session)
     const before = classesOf(session).filter(({ goodsIds }) => goodsIds.includes(id))
-    const left = write(one, { ...rest, isShelves })
+    const left = write(one, rest)
     one.id = newId()
     place(one, id, form.clazzIds, session)
     for (const offer of offers.filter(({ goodsId }) => goodsId === id)) {
@@ -166,7 +166,7 @@ post<GoodsSaveBody>(
       const fresh = form.clazzIds.filter(id => !before.some(row => row.id === id) && sells(offer.shopId, id))
       offer.classIds = [...offer.classIds.filter(id => form.clazzIds.includes(id)), ...fresh]
       const isOwn = offer.shopId === shop?.id
-      if (isOwn) offer.isShelves = isShelves
+      if (isOwn || !shop) offer.isShelves = form.isShelves ?? offer.isShelves
       // The shop that made the goods sets its price for all; the others keep theirs, and their stock.
       offer.skus = Object.fromEntries(
         [...left].map(([id, surplus]) => [id, isOwn ? { surplus } : (offer.skus[id] ?? {})]),

@@ -3,7 +3,6 @@ import { useErrand } from '@/core/errand'
 import { tilesOf, type PictureTile } from '@/core/tiles'
 import { useGoodsStore } from '@/store/goods'
 import {
-  attrChoices,
   BASE_NAMES,
   emptyForm,
   formOf,
@@ -11,9 +10,8 @@ import {
   partsOf,
   saveBody,
   saveRefusal,
-  skuDrafts,
-  withPrices,
-  withStockTyped,
+  specsOf,
+  standingSpecs,
   type GoodsForm,
   type GoodsParts,
 } from '@/store/goods/editor'
@@ -59,29 +57,23 @@ export function useGoodsEditor() {
   function take(detail: GoodsDetail) {
     Object.assign(form, formOf(detail))
     pictures.value = tilesOf(detail.imgs)
-    const chooseAttr = attrChoices(detail)
     const { clazz: chooseClazz = [] } = detail
-    const names = namesOf(chooseClazz).join(',')
-    choose({ showClazz: names, chooseClazz, chooseAttr, skus: skuDrafts(detail, chooseAttr) })
+    choose({ showClazz: namesOf(chooseClazz).join(','), chooseClazz, ...specsOf(detail) })
   }
 
   const parts = () => partsOf(form, chosen(), goods.chooseAttr)
 
-  /** Shows what others have made of the goods, where it differs from what is chosen here; `current` is what is to stand. */
-  function adopt(current: GoodsParts, stored: GoodsDetail) {
-    const { classes, pictures: files, specs } = current
+  /** Shows the parts that are to stand, as others have changed the goods since it was `shown`. */
+  function adopt(standing: GoodsParts, shown: Partial<GoodsParts>, stored: GoodsDetail, isShop: boolean) {
     const own = parts()
-    for (const field of Object.keys(form)) Object.assign(form, { [field]: current[field as keyof GoodsForm] })
-    if (files !== own.pictures) pictures.value = tilesOf(stored.imgs)
-    if (classes !== own.classes) {
-      goods.setChooseClazz(stored.clazz)
-      showClazz.value = namesOf(stored.clazz).join('、')
-    }
-    if (String(specs) !== String(own.specs)) {
-      goods.setChooseAttr(attrChoices(stored))
-      goods.setSkus(withStockTyped(skuDrafts(stored, goods.chooseAttr), goods.skus))
-    }
-    goods.setSkus(withPrices(goods.skus, current))
+    const { chooseAttr, skus } = standingSpecs(standing, shown, goods, stored, isShop)
+    goods.setChooseAttr(chooseAttr)
+    goods.setSkus(skus)
+    for (const field of Object.keys(form)) Object.assign(form, { [field]: standing[field as keyof GoodsForm] })
+    if (standing.pictures !== own.pictures) pictures.value = tilesOf(stored.imgs)
+    if (standing.classes === own.classes) return
+    goods.setChooseClazz(stored.clazz)
+    showClazz.value = namesOf(stored.clazz).join('、')
   }
 
   /** Each type keeps what was chosen for it. */
@@ -117,7 +109,7 @@ export function useGoodsEditor() {
   }
 
   /** What is to be saved, unless the user is told what is missing. */
-  function body(isShelves: boolean) {
+  function body(isShelves?: boolean) {
     const refusal = saveRefusal(chosen(), baseName.value)
     return refusal ? void toast.fail(refusal) : saveBody(form, chosen(), goods.chooseAttr, isShelves)
   }

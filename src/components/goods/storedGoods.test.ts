@@ -64,7 +64,7 @@ it('a goods that somebody else has edited is found again, and saved with what bo
     attributes: [size('大'), size('特大')],
     skus: [stored.skus[0], { id: 's3', skuPrice: 25, attrs: '杯型,特大' }],
   }
-  expect(await screen.isCurrent()).toBe(true)
+  expect(await screen.current()).toBe(stored)
   expect(screen.goodsId.value).toBe('new')
   expect(editor.body(true)).toMatchObject({
     name: '燕麦拿铁',

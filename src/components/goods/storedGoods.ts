@@ -1,12 +1,13 @@
-import { ref, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { renewBehind } from '@/components/renewBehind'
 import { useCatchUp } from '@/core/catchUp'
 import { quietly, type RequestFailure } from '@/core/http'
+import { sameId } from '@/core/ids'
 import { useLoad } from '@/core/load'
 import { routeQuery } from '@/core/router'
 import { useGoodsStore } from '@/store/goods'
 import { ALL_GOODS } from '@/store/goods/classList'
-import { keepsRemoved, rowNow, storedParts } from '@/store/goods/editor'
+import { rowNow, storedParts } from '@/store/goods/editor'
 import type { GoodsDetail } from '@/store/goods/types'
 import { useShopStore } from '@/store/shop'
 import { mine } from '@/store/user'
@@ -21,6 +22,8 @@ export function useStoredGoods(editor: GoodsEditor) {
 
   const query = () => goods.queryGoodsDetail({ goodsId: goodsId.value, shopId }).catch(renewBehind)
   const detail = useLoad(query)
+  /** Another shop's: only what it costs here can be changed. */
+  const baseReadonly = computed(() => !!shopId && !sameId(detail.value?.createdShop, shopId))
 
   /** Whoever else has edited it has given it another id. */
   const findAgain = () =>
@@ -33,21 +36,20 @@ export function useStoredGoods(editor: GoodsEditor) {
       return query()
     })
 
-  let latest: GoodsDetail
-  const { begin, catchUp } = useCatchUp(async () => storedParts((latest = await findAgain())))
+  let latest: GoodsDetail | undefined
+  const { begin, catchUp, seen } = useCatchUp(async () => storedParts((latest = await findAgain())))
   watch(
     () => detail.value,
     loaded => loaded && begin(storedParts(loaded)),
   )
 
-  /** Whether it can be saved, with what others have changed in the editor by then. */
-  async function isCurrent() {
+  /** The goods as it is stored, if it can be saved at once with what others have changed in the editor by then. */
+  async function current() {
     const parts = editor.parts()
-    const { specs } = parts
-    const answer = await catchUp(parts)
-    if (answer && keepsRemoved(parts, latest)) parts.specs = specs
-    editor.adopt(parts, latest)
-    return answer
+    const shown = seen()!
+    const isCurrent = await catchUp(parts)
+    if (latest) editor.adopt(parts, shown, latest, baseReadonly.value)
+    return isCurrent ? latest : undefined
   }
-  return { shopId, goodsId, detail, query, findAgain, isCurrent }
+  return { goodsId, detail, baseReadonly, query, findAgain, current }
 }

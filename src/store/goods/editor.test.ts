@@ -3,20 +3,18 @@ import { takeOver } from '@/core/catchUp'
 import {
   attrChoices,
   boundNotice,
-  editedBody,
   emptyForm,
   formatLimit,
   formOf,
-  keepsRemoved,
   partsOf,
   rowNow,
   saveBody,
   saveRefusal,
   skuDrafts,
+  specsOf,
+  standingSpecs,
   storedParts,
-  withPrices,
   withStock,
-  withStockNow,
 } from './editor'
 import type { GoodsClassInfo, GoodsDetail, GoodsInfo, SkuDraft } from './types'
 
@@ -93,50 +91,47 @@ it('a stored goods goes back as it came: unlimited, with the values of each attr
   expect(withStock([{ attr: [], skuStock: 0 }])[0].skuStock).toBe(0)
 })
 
-it('what was sold while a goods was edited does not come back, unless somebody has typed the stock', () => {
-  const now = { ...detail, skus: detail.skus.map(sku => ({ ...sku, surplus: 1 })) }
-  const skus = skuDrafts(detail, [])
-  const saved = (skuStock = skus[0].skuStock) =>
-    withStockNow([{ ...skus[0], skuStock }, skus[1], { attr: [] }], detail, now).map(({ skuStock }) => skuStock)
-  expect([saved(), saved('4'), saved('10'), saved('')]).toEqual([
-    [1, 1, undefined],
-    [1, 1, undefined],
-    ['10', 1, undefined],
-    ['', 1, undefined],
-  ])
+/** Sold in sizes, each written as "size price left name". */
+const inSizes = (sizes: string): GoodsDetail => {
+  const skus = sizes.split(', ').map(size => {
+    const [id, skuPrice, surplus, skuName] = size.split(' ')
+    return { id, skuPrice, surplus: Number(surplus), skuName, attrs: `杯型,${id}` }
+  })
+  return { ...detail, skus, attributes: skus.map(({ id }) => row('杯型', id)) }
+}
+
+it.each<[string, typed: string, stored: string, stands: string, asked?: string[], isShop?: boolean]>([
+  [
+    'what was typed here stands, else what is stored by now',
+    '大 22 9, 小 15 9',
+    '大 20 8, 小 16 9',
+    '大 22 8, 小 16 9',
+  ],
+  ['both have typed the same', '大 22 9, 小 15 9', '大 25 9, 小 15 9', '大 22 9, 小 15 9', ['skuPrice 大']],
+  ['both have typed it alike', '大 22 9, 小 15 9', '大 22 9, 小 15 9', '大 22 9, 小 15 9'],
+  ['one is removed', '大 22 9, 小 15 9', '大 20 9', '大 22 9'],
+  ['one is removed in which she has typed', '大 20 9, 小 16 9', '大 21 9', '大 21 9, 小 16 9', ['skuPrice 小']],
+  ['a shop can not keep it', '大 20 9, 小 16 9', '大 21 9', '大 21 9', ['skuPrice 小'], true],
+  [
+    'one is added here, and one named',
+    '大 20 9, 小 15 9, 特 30 9',
+    '大 20 9 加大, 小 15 9',
+    '大 20 9 加大, 小 15 9, 特 30 9',
+  ],
+  ['one is added here, and one removed', '大 20 9, 小 15 9, 特 30 9', '大 20 9', '大 20 9, 小 15 9, 特 30 9', ['set']],
+])('of a goods that two people edit, %s', (_, typed, stored, stands, asked = [], isShop = false) => {
+  const opened = inSizes('大 20 9, 小 15 9')
+  const own = specsOf(inSizes(typed))
+  const parts = partsOf(formOf(opened), { classes: detail.clazz, skus: own.skus, pictures: [] }, own.chooseAttr)
+  expect(takeOver(parts, storedParts(opened), storedParts(inSizes(stored)))).toEqual(asked)
+  const { skus } = standingSpecs(parts, storedParts(opened), own, inSizes(stored), isShop)
+  const told = skus.map(({ attr, skuPrice, skuStock, skuName }) => [attr[0].id, skuPrice, skuStock, skuName].join(' '))
+  expect(told.map(sku => sku.trim()).join(', ')).toBe(stands)
 })
 
-it('a price is saved as it stands in the form, also when it was typed back to what it was', () => {
-  const now = { ...detail, skus: detail.skus.map(sku => ({ ...sku, skuPrice: 25 })) }
-  const body = saveBody(formOf(detail), { classes: [main], skus: skuDrafts(detail, []), pictures: [] }, [], true)
-  expect(editedBody(body, detail, now).skus.map(({ skuPrice }) => skuPrice)).toEqual([20, 18])
-})
-
-it('a stock that was sent by mistake is put right, though its answer was lost', () => {
-  const [right] = skuDrafts(detail, [])
-  const now = { ...detail, skus: detail.skus.map(sku => ({ ...sku, surplus: 400 })) }
-  expect(withStockNow([right], detail, now, [{ ...right, skuStock: '400' }])[0].skuStock).toBe(4)
-})
-
-it('of two people who type prices, only those who type the same one are told of each other', () => {
+it('whoever has only looked through the classes and SKUs has changed no part of a goods', () => {
   const choices = attrChoices(detail)
-  const [large, small] = skuDrafts(detail, choices)
-  const chosen = { classes: detail.clazz, skus: [{ ...large, skuPrice: '22' }, small], pictures: [] }
-  const form = partsOf(formOf(detail), chosen, choices)
-  const now = (...prices: number[]) =>
-    storedParts({ ...detail, skus: detail.skus.map((sku, place) => ({ ...sku, skuPrice: prices[place] })) })
-  expect(takeOver(form, storedParts(detail), now(20, 19))).toEqual([])
-  expect(withPrices([large, small], form).map(({ skuPrice }) => skuPrice)).toEqual(['22', 19])
-  expect(takeOver(form, storedParts(detail), now(25, 18))).toHaveLength(1)
-  const withoutLarge = { ...detail, skus: detail.skus.slice(1) }
-  expect(keepsRemoved(form, withoutLarge)).toBe(true)
-  takeOver(form, { ...form }, storedParts(withoutLarge)) // nobody has typed a price
-  expect(keepsRemoved(form, withoutLarge)).toBe(false)
-})
-
-it('whoever has only looked through the classes and SKUs, or typed the stock, has changed no part of a goods', () => {
-  const choices = attrChoices(detail)
-  const skus = skuDrafts(detail, choices).map(sku => ({ ...sku, skuStock: 1 }))
+  const skus = skuDrafts(detail, choices)
   const chosen = { classes: [other, { ...main, productCount: 7 }], skus: skus.reverse(), pictures: [] }
   expect(partsOf(formOf(detail), chosen, choices.reverse())).toEqual(storedParts(detail))
 })
@@ -152,12 +147,6 @@ it.each<[string, Partial<GoodsInfo>[], string | undefined]>([
   ],
   ['not by its class and name, which another may have', [{ id: 'a', goodsName: '拿铁', classId: 'o' }], undefined],
 ])('a goods that has another id is found %s', (_, rows, id) => expect(rowNow(detail, rows as GoodsInfo[])?.id).toBe(id))
-
-it('what was taken off sale while it was edited stays off', () => {
-  const opened = { ...detail, isShelves: true }
-  const body = saveBody(formOf(opened), { classes: [main], skus: [], pictures: [] }, [], true)
-  expect(editedBody(body, opened, { ...opened, isShelves: false }).isShelves).toBe(false)
-})
 
 it('a service has one SKU of its own, whatever was chosen while it was a goods', () => {
   const form = { ...emptyForm(), label: 'service' as const, goodsName: '洗剪吹', servicePrice: '68' }

@@ -68,7 +68,7 @@ export function saveBody(
   { goodsName, label, servicePrice, serviceMemberPrice, servicePackCharge, takeOutShow, ...form }: GoodsForm,
   { classes, skus, pictures }: Chosen,
   attributes: readonly AttrChoice[],
-  isShelves: boolean,
+  isShelves?: boolean,
 ): GoodsSaveBody {
   const isService = label === 'service'
   const service = {
@@ -164,90 +164,55 @@ function stockOf({ surplus, skuStock }: Pick<StoredSku, 'surplus' | 'skuStock'>)
   return Number(left) === -1 ? '' : left
 }
 
-const PRICES = ['skuPrice', 'memberPrice', 'packCharge'] as const
-const pricePart = (key: string, { attr }: SkuDraft) => `${key} ${skuKey(attr)}`
+/** What a goods is chosen to be sold in. */
+export interface Specs {
+  chooseAttr: AttrChoice[]
+  skus: SkuDraft[]
+}
 
-/**
- * What two people may change of one goods, part by part, whatever the order in which it was chosen. Each price is a part;
- * stock has a rule of its own.
- */
+export function specsOf(detail: GoodsDetail): Specs {
+  const chooseAttr = attrChoices(detail)
+  return { chooseAttr, skus: skuDrafts(detail, chooseAttr) }
+}
+
+const SKU_FIELDS = ['skuName', 'coverPic', 'skuCode', 'skuPrice', 'memberPrice', 'packCharge', 'skuStock'] as const
+const skuPart = ({ attr }: SkuDraft, field: string) => `${field} ${skuKey(attr)}`
+
+/** What two people may change of one goods, part by part, whatever the order in which it was chosen. */
 export const partsOf = (form: GoodsForm, { classes, skus, pictures }: Chosen, choices: readonly AttrChoice[]) => ({
-  ...Object.fromEntries(skus.flatMap(sku => PRICES.map(key => [pricePart(key, sku), sku[key]]))),
+  ...Object.fromEntries(skus.flatMap(sku => SKU_FIELDS.map(field => [skuPart(sku, field), sku[field] ?? '']))),
   ...form,
   classes: String(classes.map(({ id }) => id).sort()),
   pictures: String(pictures),
-  specs: [
-    skuKey(choices.flatMap(({ values }) => values)),
-    ...skus.map(({ attr, skuName, coverPic, skuCode }) => String([skuKey(attr), skuName, coverPic, skuCode])).sort(),
-  ],
+  /** Which values are chosen, and which SKUs there are. */
+  set: [skuKey(choices.flatMap(({ values }) => values)), ...skus.map(({ attr }) => skuKey(attr)).sort()].join(' '),
 })
 export type GoodsParts = ReturnType<typeof partsOf>
+type Parts = Record<string, unknown>
 
 export function storedParts(detail: GoodsDetail) {
-  const choices = attrChoices(detail)
+  const { chooseAttr, skus } = specsOf(detail)
   const pictures = tilesOf(detail.imgs).map(({ id }) => id)
-  return partsOf(formOf(detail), { classes: detail.clazz ?? [], skus: skuDrafts(detail, choices), pictures }, choices)
+  return partsOf(formOf(detail), { classes: detail.clazz ?? [], skus, pictures }, chooseAttr)
+}
+
+/**
+ * The SKUs of a goods that others may have changed since it was `shown`, once it is known which `parts` stand. The stored
+ * ones give the rows, unless somebody here has changed their set, or insists on one that was removed; a shop can do neither.
+ */
+export function standingSpecs(parts: Parts, shown: Parts, own: Specs, stored: GoodsDetail, isShop: boolean): Specs {
+  const now = storedParts(stored)
+  const insists = Object.keys(shown).some(part => !(part in now) && !isEmpty(parts[part]))
+  const { chooseAttr, skus } = !isShop && (parts.set !== now.set || insists) ? own : specsOf(stored)
+  const standing = (sku: SkuDraft) =>
+    // Of a row that others have removed only what was typed here is known: the rest stays.
+    SKU_FIELDS.map(field => [field, parts[skuPart(sku, field)]]).filter(([, value]) => value !== undefined)
+  return { chooseAttr, skus: skus.map(sku => ({ ...sku, ...Object.fromEntries(standing(sku)) })) }
 }
 
 /** The row of a goods that somebody has edited: it lives on under another id, with its SKUs. Another one may have its name. */
 export const rowNow = ({ skus = [] }: GoodsDetail, rows: readonly GoodsInfo[]) =>
   rows.find(({ skuId }) => skus.some(({ id }) => sameId(id, skuId)))
-
-type Stock = SkuDraft['skuStock']
-const isSame = (one: Stock, other: Stock) => isEmpty(one) === isEmpty(other) && Number(one ?? 0) === Number(other ?? 0)
-
-/** The SKUs that others have chosen meanwhile, with the stock that was typed here. */
-export const withStockTyped = (skus: readonly SkuDraft[], typed: readonly SkuDraft[]) =>
-  skus.map(sku => {
-    const own = typed.find(({ attr }) => skuKey(attr) === skuKey(sku.attr))
-    return own ? { ...sku, skuStock: own.skuStock } : sku
-  })
-
-/** Whether a price is to stand of a SKU that others have removed. */
-export const keepsRemoved = (parts: Record<string, unknown>, stored: GoodsDetail) => {
-  const now = storedParts(stored)
-  return Object.keys(parts).some(part => !(part in now) && !isEmpty(parts[part] as Stock))
-}
-
-/** The SKUs with the prices that are to stand. */
-export const withPrices = (skus: readonly SkuDraft[], parts: Record<string, unknown>) =>
-  skus.map((sku): SkuDraft => {
-    const known = PRICES.filter(key => pricePart(key, sku) in parts)
-    return { ...sku, ...Object.fromEntries(known.map(key => [key, parts[pricePart(key, sku)]])) }
-  })
-
-/**
- * While a goods is edited the counter sells: a stock that nobody has typed here is saved as it is now. What was `sent` from
- * here before may be stored though its answer was lost, and is put right.
- */
-export function withStockNow<Sku extends GoodsSaveBody['skus'][number]>(
-  skus: readonly Sku[],
-  opened: GoodsDetail,
-  now: GoodsDetail,
-  sent: GoodsSaveBody['skus'] = [],
-) {
-  const stored = [opened, now].map(detail => skuDrafts(detail, []))
-  return skus.map(sku => {
-    // A service sends its only SKU without an id.
-    const isThis = ({ id }: Pick<SkuDraft, 'id'>) => id === sku.id || sku.attr.includes(DEFAULT_VALUE)
-    const [before, after] = stored.map(skus => skus.find(isThis))
-    if (!before || !after || !isSame(before.skuStock, sku.skuStock)) return sku
-    const isOwn = sent.some(one => isThis(one) && isSame(one.skuStock, after.skuStock))
-    return isOwn ? sku : { ...sku, skuStock: after.skuStock }
-  })
-}
-
-/** An edited goods as it is saved. Whether it is on sale is decided elsewhere, as when it has run out meanwhile. */
-export const editedBody = (
-  body: GoodsSaveBody,
-  opened: GoodsDetail,
-  now: GoodsDetail,
-  sent?: GoodsSaveBody['skus'],
-): GoodsSaveBody => ({
-  ...body,
-  isShelves: !!now.isShelves,
-  skus: withStock(withStockNow(body.skus, opened, now, sent)),
-})
 
 /** Why a service that cards hold stays as it is. */
 export function boundNotice({ bindCard = 0, bindCards = [] }: GoodsDetail) {

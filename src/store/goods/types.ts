@@ -207,7 +207,8 @@ export interface GoodsSaveBody {
   desc: string
   unit: string
   memberCardDiscount: boolean
-  isShelves: boolean
+  /** Absent where nobody knows, which leaves it as it is. */
+  isShelves?: boolean
   showSignageLabel: boolean
   showNewProductLabel: boolean
   deliverySinglePoint: boolean
