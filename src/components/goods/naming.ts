@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { confirm } from '@/core/confirm'
 import { useOverlay } from '@/core/overlay'
+import { until } from '@/core/router/desks'
 import type { AttributeValue, ClassAttribute } from '@/store/goods/types'
 import { toast } from '@/store/toast'
 import type { useClassAttributes } from './classAttributes'
@@ -38,7 +39,12 @@ export function useNaming(list: ReturnType<typeof useClassAttributes>, changed?:
   }
 
   async function work(msg: string, change: () => Promise<unknown>, send = run) {
-    await send(msg, change).finally(changed)
+    changed?.()
+    await send(msg, work => {
+      // Whoever stops waiting once it is changed has only waited for the list behind.
+      void until(() => work.isGivenUp).then(() => work.fate === 'done' && (show.value = false))
+      return change()
+    })
     show.value = false
   }
 
