@@ -122,10 +122,11 @@ post(
 
 /* Sale times */
 
-get('/api/goodsv3/queryGoodsSaleLimitTimeDetail', { fields: { goodsId: filled } }, ({ goodsId }, session) => {
-  const [{ saleLimit }] = ownOffers([goodsId], session)
-  return saleLimit ?? { saleLimitType: 'ALL_TIME' }
-})
+get(
+  '/api/goodsv3/queryGoodsSaleLimitTimeDetail',
+  { fields: { goodsId: filled } },
+  ({ goodsId }, session) => ownOffers([goodsId], session)[0].saleLimit,
+)
 
 /** Midnights in milliseconds. */
 const day: Field<SaleLimitRequest['startTimeMillis']> = value => (isEmpty(value) ? null : Number(value))

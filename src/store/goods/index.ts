@@ -117,7 +117,7 @@ export const useGoodsStore = defineStore('goods', {
     saveShopPackConfig: post<ShopPackConfig>('/api/goodsv3/saveShopPackConfig'),
     batchEditPackCharge: postEnvelope<{ goodsIds: string[]; money: string }>('/api/goodsv3/batchEditPackCharge'),
     shopConfigGoodsSaleLimit: postEnvelope<SaleLimitRequest>('/api/goodsv3/shopConfigGoodsSaleLimit'),
-    queryGoodsSaleLimitTimeDetail: get<{ goodsId: string }, SaleLimitDetail>(
+    queryGoodsSaleLimitTimeDetail: get<{ goodsId: string }, SaleLimitDetail | undefined>(
       '/api/goodsv3/queryGoodsSaleLimitTimeDetail',
     ),
 

@@ -33,6 +33,7 @@ it('what was saved is shown again', () => {
   const detail = { saleLimitType, goodsLimitSale, goodsLimitSaleTimeList: limitTimeDetail }
   expect(limitOf(detail)).toEqual(limited)
   expect(limitOf({ ...detail, saleLimitType: 'ALL_TIME' })).toEqual(emptyLimit())
+  expect(limitOf(undefined)).toEqual(emptyLimit())
 })
 
 it.each([

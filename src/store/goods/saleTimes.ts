@@ -17,7 +17,9 @@ export const emptyLimit = () => ({
 })
 export type SaleLimit = ReturnType<typeof emptyLimit>
 
-export function limitOf({ saleLimitType, goodsLimitSale = {}, goodsLimitSaleTimeList }: SaleLimitDetail): SaleLimit {
+/** Nothing is stored before somebody has limited them. */
+export function limitOf(stored: Partial<SaleLimitDetail> = {}): SaleLimit {
+  const { saleLimitType, goodsLimitSale = {}, goodsLimitSaleTimeList } = stored
   const start = emptyLimit()
   if (saleLimitType !== 'LIMIT_TIME') return start
   const { startTimeMillis, endTimeMillis, type, week } = goodsLimitSale
