@@ -21,6 +21,34 @@ test('a new name that nobody has waited for stands on the screen behind its form
   await expect(page.getByText('之前提交的内容已经成功')).toBeVisible()
 })
 
+test('whoever has only stopped waiting for the list behind has sorted the classes and named a value', async ({
+  page,
+}) => {
+  await openApp(page)
+  await signIn(page, { ...OWNER, username: '13800138003' })
+  await go(page, '/clazzManage')
+  const sort = page.getByRole('button', { name: '排序' })
+  await sort.click()
+  const classes = await hold(page, '**/api/goodsv2/queryGoodsClassificationList')
+  await page.getByRole('button', { name: '保存' }).click()
+  await classes.sent
+  await stopWaiting(page)
+  await expect(sort).toBeVisible()
+  classes.letGo()
+
+  await page.getByRole('button', { name: '咖啡与茶' }).click()
+  await page.getByRole('button', { name: '+自定义' }).first().click()
+  const sheet = page.getByRole('dialog', { name: '自定义规格' })
+  await sheet.getByPlaceholder('请输入规格值').fill('巨杯')
+  const values = await hold(page, '**/api/goodsv3/queryAttributesByClazzId**')
+  await sheet.getByRole('button', { name: '保存' }).click()
+  await values.sent
+  await stopWaiting(page)
+  await expect(sheet).toBeHidden()
+  values.letGo()
+  await expect(page.getByRole('button', { name: '巨杯', exact: true })).toBeVisible()
+})
+
 test('an order that was accepted after all no longer offers it', async ({ page }) => {
   await openApp(page)
   await signIn(page, { ...OWNER, username: '13800138003' })
@@ -107,32 +135,4 @@ test('an activity that nobody has waited for is not only saved, but on the shelf
   await page.goBack()
   await page.goBack()
   await expect(row).toContainText('上架中')
-})
-
-test('whoever has only stopped waiting for the list behind has sorted the classes and named a value', async ({
-  page,
-}) => {
-  await openApp(page)
-  await signIn(page, { ...OWNER, username: '13800138003' })
-  await go(page, '/clazzManage')
-  const sort = page.getByRole('button', { name: '排序' })
-  await sort.click()
-  const classes = await hold(page, '**/api/goodsv2/queryGoodsClassificationList')
-  await page.getByRole('button', { name: '保存' }).click()
-  await classes.sent
-  await stopWaiting(page)
-  await expect(sort).toBeVisible()
-  classes.letGo()
-
-  await page.getByRole('button', { name: '咖啡与茶' }).click()
-  await page.getByRole('button', { name: '+自定义' }).first().click()
-  const sheet = page.getByRole('dialog', { name: '自定义规格' })
-  await sheet.getByPlaceholder('请输入规格值').fill('巨杯')
-  const values = await hold(page, '**/api/goodsv3/queryAttributesByClazzId**')
-  await sheet.getByRole('button', { name: '保存' }).click()
-  await values.sent
-  await stopWaiting(page)
-  await expect(sheet).toBeHidden()
-  values.letGo()
-  await expect(page.getByRole('button', { name: '巨杯', exact: true })).toBeVisible()
 })

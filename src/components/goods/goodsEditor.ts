@@ -64,9 +64,9 @@ export function useGoodsEditor() {
   const parts = () => partsOf(form, chosen(), goods.chooseAttr)
 
   /** Shows the parts that are to stand, as others have changed the goods since it was `shown`. */
-  function adopt(standing: GoodsParts, shown: Partial<GoodsParts>, stored: GoodsDetail, isShop: boolean) {
+  function adopt(standing: GoodsParts, shown: Partial<GoodsParts>, stored: GoodsDetail, baseReadonly: boolean) {
     const own = parts()
-    const { chooseAttr, skus } = standingSpecs(standing, shown, goods, stored, isShop)
+    const { chooseAttr, skus } = standingSpecs(standing, shown, goods, stored, baseReadonly)
     goods.setChooseAttr(chooseAttr)
     goods.setSkus(skus)
     for (const field of Object.keys(form)) Object.assign(form, { [field]: standing[field as keyof GoodsForm] })

@@ -100,7 +100,7 @@ const inSizes = (sizes: string): GoodsDetail => {
   return { ...detail, skus, attributes: skus.map(({ id }) => row('杯型', id)) }
 }
 
-it.each<[string, typed: string, stored: string, stands: string, asked?: string[], isShop?: boolean]>([
+it.each<[string, typed: string, stored: string, stands: string, asked?: string[], baseReadonly?: boolean]>([
   [
     'what was typed here stands, else what is stored by now',
     '大 22 9, 小 15 9',
@@ -111,7 +111,7 @@ it.each<[string, typed: string, stored: string, stands: string, asked?: string[]
   ['both have typed it alike', '大 22 9, 小 15 9', '大 22 9, 小 15 9', '大 22 9, 小 15 9'],
   ['one is removed', '大 22 9, 小 15 9', '大 20 9', '大 22 9'],
   ['one is removed in which she has typed', '大 20 9, 小 16 9', '大 21 9', '大 21 9, 小 16 9', ['skuPrice 小']],
-  ['a shop can not keep it', '大 20 9, 小 16 9', '大 21 9', '大 21 9', ['skuPrice 小'], true],
+  ['who may only change prices can not keep it', '大 20 9, 小 16 9', '大 21 9', '大 21 9', ['skuPrice 小'], true],
   [
     'one is added here, and one named',
     '大 20 9, 小 15 9, 特 30 9',
@@ -119,12 +119,12 @@ it.each<[string, typed: string, stored: string, stands: string, asked?: string[]
     '大 20 9 加大, 小 15 9, 特 30 9',
   ],
   ['one is added here, and one removed', '大 20 9, 小 15 9, 特 30 9', '大 20 9', '大 20 9, 小 15 9, 特 30 9', ['set']],
-])('of a goods that two people edit, %s', (_, typed, stored, stands, asked = [], isShop = false) => {
+])('of a goods that two people edit, %s', (_, typed, stored, stands, asked = [], baseReadonly = false) => {
   const opened = inSizes('大 20 9, 小 15 9')
   const own = specsOf(inSizes(typed))
   const parts = partsOf(formOf(opened), { classes: detail.clazz, skus: own.skus, pictures: [] }, own.chooseAttr)
   expect(takeOver(parts, storedParts(opened), storedParts(inSizes(stored)))).toEqual(asked)
-  const { skus } = standingSpecs(parts, storedParts(opened), own, inSizes(stored), isShop)
+  const { skus } = standingSpecs(parts, storedParts(opened), own, inSizes(stored), baseReadonly)
   const told = skus.map(({ attr, skuPrice, skuStock, skuName }) => [attr[0].id, skuPrice, skuStock, skuName].join(' '))
   expect(told.map(sku => sku.trim()).join(', ')).toBe(stands)
 })

@@ -198,14 +198,21 @@ export function storedParts(detail: GoodsDetail) {
 
 /**
  * The SKUs of a goods that others may have changed since it was `shown`, once it is known which `parts` stand. The stored
- * ones give the rows, unless somebody here has changed their set, or insists on one that was removed; a shop can do neither.
+ * ones give the rows, unless somebody here has changed their set, or insists on one that was removed; whoever may only
+ * change the prices can do neither.
  */
-export function standingSpecs(parts: Parts, shown: Parts, own: Specs, stored: GoodsDetail, isShop: boolean): Specs {
+export function standingSpecs(
+  parts: Parts,
+  shown: Parts,
+  own: Specs,
+  stored: GoodsDetail,
+  baseReadonly: boolean,
+): Specs {
   const now = storedParts(stored)
   const insists = Object.keys(shown).some(part => !(part in now) && !isEmpty(parts[part]))
-  const { chooseAttr, skus } = !isShop && (parts.set !== now.set || insists) ? own : specsOf(stored)
+  const { chooseAttr, skus } = !baseReadonly && (parts.set !== now.set || insists) ? own : specsOf(stored)
+  /** Of a removed row only what was typed here: all else stays as it was. */
   const standing = (sku: SkuDraft) =>
-    // Of a row that others have removed only what was typed here is known: the rest stays.
     SKU_FIELDS.map(field => [field, parts[skuPart(sku, field)]]).filter(([, value]) => value !== undefined)
   return { chooseAttr, skus: skus.map(sku => ({ ...sku, ...Object.fromEntries(standing(sku)) })) }
 }
