@@ -113,7 +113,7 @@ export function useRefund({ success, isReturned, words, ofSku }: Screen) {
         refDistributionFee,
       }
       await store.refundBill(request).catch(async (failure: RequestFailure) => {
-        if (failure.code) await isCurrent()
+        if (failure.isRefusal) await isCurrent()
         throw failure
       })
       toast.success(success)

@@ -58,7 +58,7 @@ export function useSavedBill(till: () => Checkout, refused: () => unknown = () =
       if (saved?.bizId && saved.onLinePayModes?.length) return saved
       await done(saved)
     }).catch((failure: RequestFailure) => {
-      if (!failure.isUnknown && !failure.isOutage) void refused()
+      if (failure.isRefusal) void refused()
       throw failure
     })
     if (waiting && (await isHere())) await scan.collect(waiting)

@@ -28,7 +28,7 @@ export function useStoredGoods(editor: GoodsEditor) {
   /** Whoever else has edited it has given it another id. */
   const findAgain = () =>
     quietly(query).catch(async (failure: RequestFailure) => {
-      if (failure.code) {
+      if (failure.isRefusal) {
         const all = { ...mine(), onlyShelves: false, page: 0, size: ALL_GOODS }
         const { data } = await goods.queryGoodsListForTenant(all)
         goodsId.value = rowNow(detail.value!, data)?.id ?? goodsId.value

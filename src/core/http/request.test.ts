@@ -157,19 +157,19 @@ it('the shell sends to the tenant, reports failures and knows a broken connectio
   expect(told.report).toHaveBeenCalledOnce()
 })
 
-it.each<[string, object, boolean]>([
+it.each<[string, object, isUnknown: boolean, isRefusal?: boolean]>([
   ['no connection', { status: -3 }, true],
   ['a time-out of the transport', { status: -4, error: 'timed out' }, true],
   ['a transport that knows no status', { status: 0 }, true],
   ['a time-out of a proxy', { status: 524, error: '<html>A timeout occurred</html>' }, true],
   ['the page of a broken server', { status: 500, error: '<h1>Internal Server Error</h1>' }, true],
   ['a gateway that tells in an envelope', { status: 504, error: '{"code":504}' }, true],
-  ['a refusal of the service', { status: 500, error: '{"code":500,"message":"库存不足"}' }, false],
+  ['a refusal of the service', { status: 500, error: '{"code":500,"message":"库存不足"}' }, false, true],
   ['maintenance', { status: 503, error: '<html>' }, false],
-  ['the end of the session', { status: 401 }, false],
-])('after %s a change may have been made: %j', async (_, error, isUnknown) => {
+  ['the end of the session', { status: 401 }, false, true],
+])('after %s a change may have been made: %j', async (_, error, isUnknown, isRefusal = false) => {
   shell.http = { send: vi.fn().mockRejectedValue(error) }
-  await expect(request({ url: '/api/x', method: 'post' })).rejects.toMatchObject({ isUnknown })
+  await expect(request({ url: '/api/x', method: 'post' })).rejects.toMatchObject({ isUnknown, isRefusal })
 })
 
 it.each([

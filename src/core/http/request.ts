@@ -34,6 +34,11 @@ export class RequestFailure extends Error {
   get isUnknown() {
     return this.code ? this.code === 502 || this.code === 504 : this.status !== 401 && this.status !== 503
   }
+
+  /** The service itself has said no, and so knows more than the screen. */
+  get isRefusal() {
+    return !this.isOutage && !this.isUnknown
+  }
 }
 
 /** Nobody knows what has become of a request. */

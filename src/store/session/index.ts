@@ -1,5 +1,5 @@
 import { effectScope, nextTick, reactive } from 'vue'
-import type { RequestFailure } from '@/core/http'
+import { RequestFailure } from '@/core/http'
 import { giveUp, useOverlay } from '@/core/overlay'
 import { insist } from '@/core/polling'
 import { router, type Address } from '@/core/router'
@@ -68,8 +68,7 @@ export async function refreshLoginData() {
   try {
     setJPushAlias((await renewSession()).userInfo)
   } catch (failure) {
-    const { isOutage, isUnknown } = failure as RequestFailure
-    return isOutage || isUnknown ? showOutage() : signOut()
+    return failure instanceof RequestFailure && !failure.isRefusal ? showOutage() : signOut()
   }
   return router.replace('/home')
 }
