@@ -5,7 +5,7 @@ import { useOverlay } from '@/core/overlay'
 import { useBookIndustryStore } from '@/store/bookIndustry'
 import { actionsOf, type BookAction } from '@/store/bookIndustry/rules'
 import type { BookStep, ConfigType, PaidState } from '@/store/bookIndustry/types'
-import { withRight } from '@/store/session/rights'
+import { withRightAt } from '@/store/session/rights'
 import { toast } from '@/store/toast'
 
 /** A row or a record; only the latter knows its shop. */
@@ -49,8 +49,9 @@ export function useBookActions(shown: Shown, bookings: () => readonly Booked[]) 
       const type = STEPS[action]
       if (type) return send(() => store.bookReceiveOrder({ bookRecordId: booking.id, type, refundReason: '' }))
       if (action !== 'collect') return void (actions.asked = { id: booking.id, action })
-      const right = booking.shopId ? { authId: '1004' as const, shops: [booking.shopId] } : '1004'
-      return withRight(right, () => openAnew({ path: '/addPipeline', query: { bookId: booking.id } }))
+      return withRightAt(booking.shopId, '1004', () =>
+        openAnew({ path: '/addPipeline', query: { bookId: booking.id } }),
+      )
     },
     forget() {
       actions.asked = undefined

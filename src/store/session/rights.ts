@@ -21,6 +21,10 @@ export async function withRight(right: RightId | RightRequest, act: () => unknow
   return offerPosts(answer.result === 'comUnable' ? '门店' : '企业', answer.roles)
 }
 
+/** The same for what belongs to a shop, where posts of the account's other shops don't count. */
+export const withRightAt = (shopId: string | undefined, authId: RightId, act: () => unknown) =>
+  withRight({ authId, shops: shopId ? [shopId] : undefined }, act)
+
 /** Asks whether to go on under one of the account's other posts. */
 export async function offerPosts(kind: '门店' | '企业', roles: AccountRole[]) {
   const question = `该功能需要使用${kind}岗位进行操作\n是否切换岗位？`
