@@ -36,7 +36,7 @@ export function takeOver<Form extends object>(form: Form, shown: Partial<Form>, 
  *   const submit = async () => (await catchUp(form)) && save(() => store.updateCard(form))
  */
 export function useCatchUp<Form extends object>(read: () => Promise<Form | Partial<Form> | undefined>) {
-  const { run, forget } = useOverlay()
+  const { run, forgetSent } = useOverlay()
   let shown: Partial<Form> | undefined
   /** What the form was last saved as, whether or not anybody has said so: as it stands there, nobody else has changed it. */
   let sent: Partial<Form> = {}
@@ -54,7 +54,7 @@ export function useCatchUp<Form extends object>(read: () => Promise<Form | Parti
     if (!shown) return true
     const stored = await run('正在核对', async () => (await read()) ?? shown!)
     if (!stored) return false
-    forget()
+    forgetSent()
     for (const key of Object.keys(sent) as (keyof Form)[]) if (isSame(sent[key], stored[key])) shown[key] = stored[key]
     const disputed = takeOver(form, shown, stored)
     const words = { confirmButtonText: '仍要保存', cancelButtonText: '查看最新' }

@@ -119,6 +119,6 @@ export function useOverlay() {
     commit,
     openApp,
     /** Somebody has looked how the screen's record stands: what was sent before needs no question any more. */
-    forget: () => forgetSent(own),
+    forgetSent: () => forgetSent(own),
   }
 }

@@ -76,10 +76,10 @@ it('a lost payment is asked about after a reload, too', async () => {
 })
 
 it('an edit whose record was looked at since is sent again without a question', async () => {
-  const { commit, forget } = anOverlay()
+  const { commit, forgetSent } = anOverlay()
   const save = vi.fn(async () => {}).mockRejectedValueOnce(new RequestFailure({ status: -3 }))
   await expect(commit('保存中', save)).rejects.toThrow()
-  forget()
+  forgetSent()
   await commit('保存中', save)
   expect([confirm.mock.calls.length, save.mock.calls.length]).toEqual([0, 2])
 })

@@ -4,6 +4,7 @@ import { expect, it, vi } from 'vitest'
 import { router, screens } from '@/core/router'
 import { shell } from '@/core/shell'
 import { useCommonStore } from '@/store/common'
+import { later } from '../../../tests/later'
 import OtherWays from './OtherWays.vue'
 
 it.each([
@@ -16,12 +17,11 @@ it.each([
   screens.load = async () => ({})
   const ask = vi.fn(async () => Response.json({ code: 200, data: {} }))
   vi.stubGlobal('fetch', ask)
-  let answer!: (given: object) => void
-  const later = () => new Promise<object>(resolve => (answer = resolve))
+  const answer = later<object>()
   Object.assign(shell, {
     device: { platform: 'iOS' },
-    wechat: { isInstalled: async () => true, authorize: later },
-    apple: { signIn: later },
+    wechat: { isInstalled: async () => true, authorize: () => answer.promise },
+    apple: { signIn: () => answer.promise },
   })
 
   await router.push('/login')
@@ -34,7 +34,7 @@ it.each([
     await router.replace('/home')
     ways.unmount()
   }
-  answer({ code: 'c', user: 'u' })
+  answer.resolve({ code: 'c', user: 'u' })
   await flushPromises()
   expect(ask).toHaveBeenCalledTimes(Number(!hasGoneOn))
 })

@@ -18,7 +18,7 @@ interface Named {
  * Attributes and values that are named in a sheet: `<NameSheet v-model:show="show" v-bind="sheet" @save="save" />`. The
  * sheet stays open when the service refuses, so that nobody types a name twice.
  */
-export function useNaming(list: ReturnType<typeof useClassAttributes>, changed?: () => void) {
+export function useNaming(list: ReturnType<typeof useClassAttributes>, beforeChange?: () => void) {
   const { run, commit } = useOverlay()
   const show = ref(false)
   const named = ref<Named>({ title: '' })
@@ -38,8 +38,8 @@ export function useNaming(list: ReturnType<typeof useClassAttributes>, changed?:
     show.value = true
   }
 
-  async function work(msg: string, change: () => Promise<unknown>, send = run) {
-    changed?.()
+  async function submit(msg: string, change: () => Promise<unknown>, send = run) {
+    beforeChange?.()
     await send(msg, work => {
       // Whoever stops waiting once it is changed has only waited for the list behind.
       void until(() => work.isGivenUp).then(() => work.fate === 'done' && (show.value = false))
@@ -51,20 +51,20 @@ export function useNaming(list: ReturnType<typeof useClassAttributes>, changed?:
   function save(text: string, restrictiveStock: boolean) {
     const { isValue, attribute, value } = named.value
     if (isValue) {
-      if (!value) return work('正在添加', () => list.addValue(attribute!, text), commit)
-      if (text !== value.attributeValue) return work('正在提交修改', () => list.changeValue(value, text))
+      if (!value) return submit('正在添加', () => list.addValue(attribute!, text), commit)
+      if (text !== value.attributeValue) return submit('正在提交修改', () => list.changeValue(value, text))
     } else {
       if (list.isTaken(text, attribute)) return toast.fail('该分类下已存在该规格')
-      if (!attribute) return work('保存中', () => list.addAttribute(text, restrictiveStock), commit)
+      if (!attribute) return submit('保存中', () => list.addAttribute(text, restrictiveStock), commit)
       if (text !== attribute.attributeName || restrictiveStock !== attribute.restrictiveStock)
-        return work('正在提交修改', () => list.changeAttribute(attribute, text, restrictiveStock))
+        return submit('正在提交修改', () => list.changeAttribute(attribute, text, restrictiveStock))
     }
     show.value = false
   }
 
   async function remove(notice: string, attribute: ClassAttribute, value?: AttributeValue) {
     if (!(await confirm(notice, { title: '提示', danger: true }))) return
-    await work('正在删除规格', () => (value ? list.removeValue(attribute, value) : list.removeAttribute(attribute)))
+    await submit('正在删除规格', () => (value ? list.removeValue(attribute, value) : list.removeAttribute(attribute)))
   }
 
   return { show, named, sheet, name, save, remove }

@@ -4,6 +4,7 @@ import { expect, it, vi } from 'vitest'
 import { router, screens } from '@/core/router'
 import { shell } from '@/core/shell'
 import { useCommonStore } from '@/store/common'
+import { later } from '../../../tests/later'
 import Start from './Start.vue'
 
 it('nobody is kept at the start by a clipboard that does not answer, whose invitation still opens', async () => {
@@ -14,15 +15,15 @@ it('nobody is kept at the start by a clipboard that does not answer, whose invit
   localStorage.setItem('tenantId', 't1')
   const data = { tenant: { id: 't1' }, userInfo: { id: 'u1' }, authList: [], accountRoles: [] }
   vi.stubGlobal('fetch', async () => Response.json({ code: 200, data }))
-  let allow!: (text: string) => void
-  shell.clipboard = { read: () => new Promise(resolve => (allow = resolve)), write: async () => {} }
+  const copied = later<string>()
+  shell.clipboard = { read: () => copied.promise, write: async () => {} }
 
   await router.push('/start')
   useCommonStore().setReady(true)
   mount(Start)
   await vi.advanceTimersByTimeAsync(2000)
   expect(router.currentRoute.value.path).toBe('/home')
-  allow('share?{"shareId":"a1"}')
+  copied.resolve('share?{"shareId":"a1"}')
   await vi.waitFor(() => expect(router.currentRoute.value.fullPath).toBe('/share?shareId=a1'))
   vi.useRealTimers()
 })

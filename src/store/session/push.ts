@@ -26,8 +26,8 @@ let polls = 0
 let pollTimer = 0
 
 /**
- * Starts push notifications. Asked for once before the shell is ready and again when it is, so the last call of a
- * period must not be lost, not even when push has answered meanwhile: it does so too where the first start came to nothing.
+ * Starts push notifications. Asked for once before the shell is ready, where a start may come to nothing though push
+ * answers, and again when it is: the last call of a period must not be lost.
  */
 export const startPush = throttleKeepingLast(() => {
   const { push } = shell

@@ -1,5 +1,5 @@
 import { idsOf, type PictureTile } from '@/core/tiles'
-import { isEmpty } from '@/core/validate'
+import { isEmpty } from '@/core/text'
 import type { CouponDefine } from '@/store/coupon/types'
 import { endingBefore } from '@/store/couponBag/rules'
 import type { CouponBagInfo } from '@/store/couponBag/types'

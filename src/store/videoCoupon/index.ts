@@ -9,7 +9,7 @@ import { takeMedia } from './media'
 import type {
   ActivityComment,
   ActivityForm,
-  ActivityPeriod,
+  ActivityTab,
   ActivityRow,
   ActivitySale,
   ActivityTotals,
@@ -85,7 +85,7 @@ export const useVideoCouponStore = defineStore('videoCoupon', {
       return activity && { ...draftOf(activity), id: goodsId, bogusCommentList }
     },
 
-    collageGoodsVideoList: getPage<{ state: ActivityPeriod }, ActivityRow>('/api/collageGoodsVideoList'),
+    collageGoodsVideoList: getPage<{ state: ActivityTab }, ActivityRow>('/api/collageGoodsVideoList'),
     collageGoodsVideoDetailById: get<OneActivity, VideoCouponActivity | undefined>(
       '/api/videoCoupon/collageGoodsVideoDetailById',
     ),

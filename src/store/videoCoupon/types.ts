@@ -114,7 +114,7 @@ export interface ActivityRow extends Pick<
 }
 
 /** The place of the tab that is asked for: not started, on, over. Until one is tapped, a word stands for the first. */
-export type ActivityPeriod = 'notStarted' | number
+export type ActivityTab = 'notStarted' | number
 
 /** "AUDIT" waits for review; a refused one is hidden. */
 export type CommentState = 'AUDIT' | 'PASS' | 'REFUSE'
