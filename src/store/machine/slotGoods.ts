@@ -56,9 +56,9 @@ export const withOffer = (slots: readonly DeviceSlot[], offer: Offer) =>
   })
 
 /** What is stored of a slot's goods; those without a price don't become free. */
-export const stockOf = ({ stockId, skuid = '', price = skuid ? undefined : 0, alarmStock = 0 }: DeviceSlot) => ({
+export const stockOf = ({ stockId, skuid = '', price, alarmStock = 0 }: DeviceSlot) => ({
   stockId,
   skuid,
-  price,
+  price: price ?? (skuid ? undefined : 0),
   alarmStock,
 })
