@@ -68,12 +68,12 @@ it('a form is saved with what others have changed since it was loaded, or was la
   }
 })
 
-it('what others save while the question stands is not overwritten', async () => {
+it('what others save while the question stands is not overwritten, and the same is not asked again', async () => {
   const stored: Card = { price: 5, gift: 'mug' }
   const { begin, catchUp } = effectScope().run(() => useCatchUp<Card>(async () => ({ ...stored })))!
   const form: Card = { ...begin(stored), price: 6 }
   stored.price = 8
-  vi.mocked(confirm).mockImplementationOnce(async () => !!(stored.gift = 'cup'))
+  vi.mocked(confirm).mockImplementationOnce(async () => !!Object.assign(stored, { price: 9, gift: 'cup' }))
   expect(await catchUp(form)).toBe(true)
   expect(form).toEqual({ price: 6, gift: 'cup' })
 })

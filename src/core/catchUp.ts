@@ -49,19 +49,22 @@ export function useCatchUp<Form extends object>(read: () => Promise<Form | Parti
     return record
   }
 
-  /** Whether the form can be saved now, at once; one that began with nothing stored always can. */
-  async function catchUp(form: Form): Promise<boolean> {
+  /**
+   * Whether the form can be saved now, at once; one that began with nothing stored always can. What somebody has insisted
+   * on is not asked again: a stock is sold from all the time.
+   */
+  async function catchUp(form: Form, insisted: (keyof Form)[] = []): Promise<boolean> {
     if (!shown) return true
     const stored = await run('正在核对', async () => (await read()) ?? shown!)
     if (!stored) return false
     forgetSent()
     for (const key of Object.keys(sent) as (keyof Form)[]) if (isSame(sent[key], stored[key])) shown[key] = stored[key]
-    const disputed = takeOver(form, shown, stored)
+    const disputed = takeOver(form, shown, stored).filter(key => !insisted.includes(key))
     const words = { confirmButtonText: '仍要保存', cancelButtonText: '查看最新' }
     const isKept = !disputed.length || (await confirm('您填写期间，他人修改了同一内容，仍要保存您填写的吗？', words))
     if (isKept === undefined) return false
     begin(stored) // whoever has left the question is asked again
-    if (isKept && disputed.length) return catchUp(form) // others may have gone on while the question stood
+    if (isKept && disputed.length) return catchUp(form, [...insisted, ...disputed]) // others may have gone on since
     if (isKept) sent = copy(form)
     else for (const key of disputed) form[key] = stored[key] as Form[typeof key]
     return isKept
