@@ -111,6 +111,7 @@ it.each<[string, typed: string, stored: string, stands: string, asked?: string[]
   ['both have typed it alike', '大 22 9, 小 15 9', '大 22 9, 小 15 9', '大 22 9, 小 15 9'],
   ['one is removed', '大 22 9, 小 15 9', '大 20 9', '大 22 9'],
   ['one is removed in which she has typed', '大 20 9, 小 16 9', '大 21 9', '大 21 9, 小 16 9', ['skuPrice 小']],
+  ['one is removed in which she has only filled in a name', '大 20 9, 小 15 9 小杯', '大 20 9', '大 20 9'],
   ['who may only change prices can not keep it', '大 20 9, 小 16 9', '大 21 9', '大 21 9', ['skuPrice 小'], true],
   [
     'one is added here, and one named',

@@ -209,7 +209,8 @@ export function standingSpecs(
   baseReadonly: boolean,
 ): Specs {
   const now = storedParts(stored)
-  const insists = Object.keys(shown).some(part => !(part in now) && !isEmpty(parts[part]))
+  /** Where a field was empty before, nobody has been asked: the row goes. */
+  const insists = Object.keys(shown).some(part => !(part in now || isEmpty(shown[part]) || isEmpty(parts[part])))
   const { chooseAttr, skus } = !baseReadonly && (parts.set !== now.set || insists) ? own : specsOf(stored)
   /** Of a removed row only what was typed here: all else stays as it was. */
   const standing = (sku: SkuDraft) =>
