@@ -9,7 +9,8 @@ import { ownCabinet, stateOf, type Cabinet } from './cabinets'
 const ROOM = 24
 
 const oneDevice = { deviceId: filled }
-const periods = list({ startTime: filled, endTime: filled })
+/** Those that are not shown, since nothing is cooled, need not be picked. */
+const periods = list({ startTime: text, endTime: text })
 const common = { ...oneDevice, deviceSettingId: text }
 
 get('/api/device/queryDeviceSetting', { fields: oneDevice }, ({ deviceId }, session): DeviceSettingData | undefined => {
