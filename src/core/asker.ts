@@ -42,7 +42,7 @@ export function forAction<Answer>(loaded: Promise<Answer>) {
   const work = underWay.value?.work
   return loaded.then(answer => {
     if (!work || isAwaited(work)) return answer
-    if (work.fate === 'done' && !work.ask) settle(work)
+    if (work.fate === 'done') settle(work)
     return forever()
   })
 }

@@ -23,9 +23,9 @@ beforeEach(() => {
 })
 
 /** A screen that has saved a bill of so much for a coffee. */
-function aTill(bizId: string) {
+function aTill(bizId: string, use = useScanToPay) {
   let pay!: ReturnType<typeof useScanToPay>['pay']
-  const screen = mount({ setup: () => (({ pay } = useScanToPay(done, () => ['coffee'])), () => null) })
+  const screen = mount({ setup: () => (({ pay } = use(done, () => ['coffee'])), () => null) })
   const payWith = (payMoney: number | string) =>
     pay(bizId, { payMode: 'WECHAT', payMoney, thirdType: 'WECHAT' }, '130000000000000002')
   return { screen, payWith }
@@ -39,6 +39,15 @@ it('who charges a code again while the last payment is undecided hears that nobo
   giveUp()
   await payWith('30.0')
   expect(confirm.mock.lastCall?.[0]).toContain('没有收到结果')
+})
+
+it('an undecided payment is not held for a success after a reload', async () => {
+  void aTill('bill').payWith(30)
+  await isWatched()
+  window.dispatchEvent(new Event('pagehide'))
+  vi.resetModules()
+  void aTill('bill', (await import('./scanToPay')).useScanToPay).payWith(30)
+  await vi.waitFor(() => expect(confirm.mock.lastCall?.[0]).toContain('没有收到结果'))
 })
 
 it.each([

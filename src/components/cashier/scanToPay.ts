@@ -57,6 +57,7 @@ export function useScanToPay(done: (collected?: Collected) => unknown, sent: () 
       if (!result?.needQuery) return succeed(work, { line, surplusMoney: result?.surplusMoney })
 
       const question = () => payState(result.outTradeNo!)
+      work.fate = 'unknown' // the question below doesn't outlive a reload
       work.ask = async () => fateOf(await question())
       work.msg = '正在查询订单支付结果...'
       const state = await ask(question, 10 * SECOND)
