@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test'
 import { expect, go, openApp, OWNER, signIn, test } from './app'
 
 test.use({ foreign: true })
@@ -43,7 +44,9 @@ test('a bag of two coupons is given away, received and written off, and its figu
   await expect(row('新客代金券')).toContainText(/总数\s*4\s*核销\s*0\s*领取\s*1\s*转赠\s*0/)
 })
 
-test('a refund that a customer asks for is passed once', async ({ page }) => {
+test('a refund that a customer asks for is passed once, after a word on the coupon that she has used since', async ({
+  page,
+}) => {
   await openApp(page)
   await signIn(page, MANAGER)
   await go(page, '/couponOrderList')
@@ -52,7 +55,16 @@ test('a refund that a customer asks for is passed once', async ({ page }) => {
   const audits: string[] = []
   page.on('request', asked => asked.url().includes('refundAudit') && audits.push(asked.postData()!))
 
+  await order.waitFor()
+  const useOne = async (route: Route) => {
+    const { data, ...rest } = await (await route.fetch()).json()
+    data[0].couponState = '4-0-0-1'
+    await route.fulfill({ json: { ...rest, data } })
+  }
+  await page.route('**/api/coupon/buyCouponOrderList?*', useOne, { times: 1 })
   await order.getByRole('button', { name: '退单' }).dblclick()
+  await expect(page.getByText('已使用：1张')).toBeVisible()
+  await page.getByRole('button', { name: '确定' }).click()
   await expect(order.getByText('已退款')).toBeVisible()
   await expect(order.getByRole('button', { name: '退单' })).toBeHidden()
   expect(audits).toHaveLength(1)
