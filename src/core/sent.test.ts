@@ -8,10 +8,10 @@ import { giveUp, useOverlay } from './overlay'
 
 const { confirm } = vi.hoisted(() => ({ confirm: vi.fn() }))
 vi.mock('./confirm', () => ({ confirm }))
-let accounts = 0
+let tenants = 0
 beforeEach(() => {
   confirm.mockReset()
-  localStorage.setItem('userId', String(accounts++)) // nobody is asked about what another one has sent
+  localStorage.setItem('tenantId', String(tenants++)) // nobody is asked about what another one has sent
 })
 
 /** As a screen has it. */
@@ -61,6 +61,7 @@ it('a lost bill is asked about on the till that is opened next, unless it is the
   await expect(anOverlay().commit('支付中', pay, { member: 'ann' })).rejects.toThrow()
   await anOverlay().commit('支付中', pay, { member: 'bob' })
   expect(confirm).not.toHaveBeenCalled()
+  localStorage.setItem('userId', 'of her other post')
   await anOverlay().commit('支付中', pay, { member: 'ann' })
   expect([confirm.mock.calls.length, pay.mock.calls.length]).toEqual([1, 2])
 })

@@ -18,8 +18,8 @@ export function settle(work: Work) {
 
 export const forgetSent = (key: unknown) => void unsure.delete(key)
 
-/** Nobody is asked about what another one has sent. */
-export const keysOf = (sent: unknown[]) => sent.map(what => JSON.stringify([storedText('userId'), what]))
+/** Nobody is asked about what another enterprise has sent. A right may change the post, and the user's id with it. */
+export const keysOf = (sent: unknown[]) => sent.map(what => JSON.stringify([storedText('tenantId'), what]))
 
 export const lastSent = (keys: unknown[]) => keys.map(key => unsure.get(key)).find(last => last)
 

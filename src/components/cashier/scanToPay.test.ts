@@ -11,10 +11,10 @@ vi.mock('@/core/confirm', () => ({ confirm, notice, tellLateSuccess: vi.fn() }))
 
 const done = vi.fn()
 let tradeState = 'WAIT_CHARGE'
-let accounts = 0
+let tenants = 0
 beforeEach(() => {
   vi.resetAllMocks()
-  localStorage.setItem('userId', String(accounts++)) // nobody is asked about what another one has sent
+  localStorage.setItem('tenantId', String(tenants++)) // nobody is asked about what another one has sent
   setActivePinia(createPinia())
   reactions.asker = asker
   tradeState = 'WAIT_CHARGE'
