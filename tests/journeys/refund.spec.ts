@@ -73,7 +73,7 @@ test('a bill shows what was refunded, also when a reminder was looked at meanwhi
   await tap('立即收款')
   await expect(page.getByText('流水添加成功')).toBeVisible()
 
-  await page.locator('article').first().click()
+  await page.locator('article').first().filter({ hasText: '¥32' }).click() // once the list has it
   await tap('退货')
   await add()
   const { sent, letGo } = await hold(page, '**/api/refundBill')
