@@ -128,6 +128,7 @@ it.each<[string, typed: string, stored: string, stands: string, asked?: string[]
   const { skus } = standingSpecs(parts, storedParts(opened), own, inSizes(stored), baseReadonly)
   const told = skus.map(({ attr, skuPrice, skuStock, skuName }) => [attr[0].id, skuPrice, skuStock, skuName].join(' '))
   expect(told.map(sku => sku.trim()).join(', ')).toBe(stands)
+  expect(skus.flatMap(sku => Object.values(sku))).not.toContain('') // what they lack they still lack
 })
 
 it('whoever has only looked through the classes and SKUs has changed no part of a goods', () => {

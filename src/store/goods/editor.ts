@@ -212,9 +212,12 @@ export function standingSpecs(
   /** Where a field was empty before, nobody has been asked: the row goes. */
   const insists = Object.keys(shown).some(part => !(part in now || isEmpty(shown[part]) || isEmpty(parts[part])))
   const { chooseAttr, skus } = !baseReadonly && (parts.set !== now.set || insists) ? own : specsOf(stored)
-  /** Of a removed row only what was typed here: all else stays as it was. */
+  /** Of a removed row only what was typed here: all else stays as it was, also what a SKU lacks. */
   const standing = (sku: SkuDraft) =>
-    SKU_FIELDS.map(field => [field, parts[skuPart(sku, field)]]).filter(([, value]) => value !== undefined)
+    SKU_FIELDS.flatMap(field => {
+      const value = parts[skuPart(sku, field)]
+      return value === undefined || value === (sku[field] ?? '') ? [] : [[field, value]]
+    })
   return { chooseAttr, skus: skus.map(sku => ({ ...sku, ...Object.fromEntries(standing(sku)) })) }
 }
 
