@@ -7,7 +7,7 @@ import { useBizStore } from '@/store/biz'
 import { takeRefund } from '@/store/biz/handOver'
 import { useSaleOrderListStore } from '@/store/saleOrderList'
 import type { RefundLine } from '@/store/saleOrderList/types'
-import { withRight } from '@/store/session/rights'
+import { withRightAt } from '@/store/session/rights'
 import { toast } from '@/store/toast'
 
 /** The order of a detail screen, and what both kinds of them can do. */
@@ -43,7 +43,8 @@ export function useMealOrder() {
 
   function refund(path: '/refundOrder' | '/storeRefundOrder') {
     setFlag('changeOrder')
-    return withRight('1006', () => router.push({ path, query: { orderId: order.value!.orderId } }))
+    const { orderId, shopId } = order.value!
+    return withRightAt(shopId, '1006', () => router.push({ path, query: { orderId } }))
   }
   const agree = useAgreement(order.reload)
   const claim = () => [order.value?.orderStatus, order.value?.refApply]
