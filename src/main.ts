@@ -127,7 +127,7 @@ const stopWaiting = router.afterEach(({ path }) => {
   stopWaiting()
   void nextTick(() => document.getElementById('first')?.remove()) // the screen has been drawn over it
   const fetchRest = () => {
-    void insist(() => import('@/icons/sprite'))
+    void insist(() => import('@/icons/sprite'), { quiet: true })
     // Its client is as large as the start, and reports wait for it: the next screens come first.
     setTimeout(() => void startReporting(router), 5 * SECOND)
   }

@@ -1,4 +1,5 @@
 import { onActivated, onDeactivated, onScopeDispose, shallowRef } from 'vue'
+import { GoneFile } from './lateFiles'
 
 export const SECOND = 1000
 
@@ -11,11 +12,15 @@ export const pause = (ms: number) => new Promise<void>(resolve => setTimeout(res
 /** What nobody waits for any more ends here: nothing may follow it. */
 export const forever = () => new Promise<never>(() => {})
 
-/** Loads a file that the app can't do without, on a bad network again and again. */
-export const insist = <T>(load: () => Promise<T>): Promise<T> =>
-  load().catch(async () => {
+/**
+ * Loads a file that the app can't do without, on a bad network again and again. For one that a new release has taken away
+ * the app offers to load itself anew, but not where it is `quiet`, because nobody has opened what needs it.
+ */
+export const insist = <T>(load: () => Promise<T>, { quiet = false } = {}): Promise<T> =>
+  load().catch(async failure => {
+    if (!quiet && failure instanceof GoneFile) throw failure
     await pause(SECOND)
-    return insist(load)
+    return insist(load, { quiet })
   })
 
 /**

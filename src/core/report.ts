@@ -25,7 +25,7 @@ export const setReportUser = (user: object | null) => tell(client => client.setU
 /** Loads the client, which is as large as the app's start, once the first screen stands. */
 export async function startReporting(router: Router) {
   if (!ERROR_HOST) return
-  const client = await insist(() => import('./reportClient'))
+  const client = await insist(() => import('./reportClient'), { quiet: true })
   client.start(router, { dsn: `https://${ERROR_KEY}@${ERROR_HOST}/3`, environment: BUILD_MODE.toLowerCase() })
   reporter = client
   for (const message of waiting.splice(0)) message(client)

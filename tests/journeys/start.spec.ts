@@ -162,6 +162,9 @@ test.describe('when the service or the network is gone', () => {
   }) => {
     await openApp(page)
     await signIn(page)
+    await page.route('**/assets/renderer-*', route => route.fulfill({ status: 404 }))
+    await page.getByText('统计图表').click()
+    await page.getByRole('button', { name: '稍后再说' }).click()
     await go(page, '/setting')
     const about = page.getByText('关于我们')
     await about.waitFor()

@@ -97,5 +97,5 @@ const WITHOUT_ALIAS = ['T00001', 'T00002', 'T00003', 'T00145']
 
 export function setJPushAlias({ accountId, tenantId }: Partial<UserInfo>) {
   if (shell.push && accountId && !WITHOUT_ALIAS.includes(tenantId!))
-    void insist(() => import('./push')).then(push => push.setPushAlias(accountId))
+    void insist(() => import('./push'), { quiet: true }).then(push => push.setPushAlias(accountId))
 }

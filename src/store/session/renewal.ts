@@ -45,7 +45,7 @@ export function restoreSession() {
 
   // Notifications start with the user's consent.
   void storageGet('checkAgree').then(agreed => {
-    if (agreed && shell.push) void insist(() => import('./push')).then(push => push.startPush())
+    if (agreed && shell.push) void insist(() => import('./push'), { quiet: true }).then(push => push.startPush())
   })
   // The request layer reads the token at once, from the page's own storage.
   void storageGet('token').then(token => token && storeText('token', token))
