@@ -13,15 +13,19 @@ const files = new Map<string, Promise<void>>()
 async function fetchScript(url: string) {
   const answer = await fetch(url)
   if (!answer.ok) throw new Error(`${answer.status}`)
-  await answer.blob()
+  // Many a server answers its start page for whatever it does not have.
+  if (/html/.test((await answer.blob()).type)) throw new Error('404')
 }
+
+/** A missing file may leave an empty sheet. */
+const hasStyles = (link: HTMLLinkElement | null) => !!link?.sheet?.cssRules.length
 
 const addStyles = (url: string) =>
   new Promise<void>((resolve, reject) => {
-    if (document.querySelector<HTMLLinkElement>(`link[href="${url}"]`)?.sheet) return resolve()
+    if (hasStyles(document.querySelector(`link[href="${url}"]`))) return resolve()
     const link = Object.assign(document.createElement('link'), { rel: 'stylesheet', href: url })
-    link.onload = () => resolve()
-    link.onerror = () => {
+    link.onload = link.onerror = () => {
+      if (hasStyles(link)) return resolve()
       link.remove()
       fetchScript(url).then(() => reject(new Error('no styles')), reject) // which tells why
     }

@@ -96,7 +96,7 @@ test('the owner of a single shop saves the dish that she was changing when a mem
 })
 
 test.describe('when the service or the network is gone', () => {
-  test.use({ expectedErrors: /Failed to (load resource|fetch dynamically imported module)|Unable to preload CSS/ })
+  test.use({ expectedErrors: /Failed to (load (resource|module script)|fetch dynamically imported module)/ })
 
   test('an outage at start keeps the session and ends with the first try that succeeds', async ({ page, service }) => {
     await openApp(page)
@@ -172,6 +172,8 @@ test.describe('when the service or the network is gone', () => {
     await about.click()
     await page.getByRole('button', { name: '稍后再说' }).click()
     await expect(page).toHaveURL(/setting$/)
+    // Many a server answers its start page for whatever it does not have.
+    await page.route('**/assets/*', route => route.fulfill({ contentType: 'text/html', body: '<title>岚络</title>' }))
     await about.click()
     await page.getByRole('heading', { name: '应用已更新' }).waitFor()
     const start = page.waitForResponse('**/assets/start-*')
