@@ -129,6 +129,17 @@ test.describe('when the service or the network is gone', () => {
     await expect(page).toHaveURL(/home/)
   })
 
+  test('who has begun to type is not thrown back because a file of the start came only later', async ({ page }) => {
+    await page.clock.install()
+    await page.route('**/assets/rolldown-runtime-*', route => route.abort(), { times: 1 })
+    await openApp(page)
+    const name = page.getByPlaceholder('请输入企业名')
+    await name.fill('岚络')
+    await page.clock.fastForward('00:05')
+    await page.waitForTimeout(500) // a page that loads anew is still there for a moment
+    await expect(name).toHaveValue('岚络')
+  })
+
   test('a home tab whose script was lost once on its way comes, or says how it will @old', async ({ page }) => {
     await openApp(page)
     await signIn(page)
