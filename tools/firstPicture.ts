@@ -84,6 +84,7 @@ export function firstPicture(): Plugin {
         })
         const sprite = `<div hidden><svg>${[...icons].map(symbolOf).join('')}</svg></div>`
         return html
+          .replace(/^ +\/\/ .*\n/gm, '') // the page's comments, which everybody would load
           .replace('</head>', () => `<style>${startStyles.join('')}</style></head>`)
           .replace('<!-- the first pictures -->', () => sprite + templates.join(''))
       },
