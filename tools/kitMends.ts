@@ -40,6 +40,8 @@ const MENDS: Record<string, [from: string, to: string][]> = {
     // e-mail address, it would lose its end to what is typed in the middle.
     ['if (modelValue &&', 'if (!inputRef.value?.selectionEnd &&'],
     ['value.slice(0, selectionEnd)', 'value.slice(0, selectionEnd - inputRef.value.value.length || void 0)'],
+    // Number keys have a "-" beside the digits: touched by mistake, it would take away what stands behind it.
+    ['formatNumber(value, isNumber, isNumber)', 'formatNumber(value, isNumber, false)'],
     // What is no part of a number goes before its length counts: "1,500" has four digits.
     ['value = limitValueLength(value);\n      const limitDiffLen = originalValue.length - value.length;', ''],
     [

@@ -40,6 +40,7 @@ it.each<[string, string, number, string]>([
   ['what is no part of an amount goes before it is cut', '￥5,678.00', 9, '5678'],
   ['a full field takes another amount', '56789', 5, '5678'],
   ['a digit too many goes, whatever stands behind it', '12934', 3, '1234'],
+  ['a "-" touched among the digits takes none of them away', '12-34', 3, '1234'],
 ])('%s', async (_, typed, caret, left) => {
   const { amount, input } = field('1234', '<AmountField v-model="amount" maxlength="4" />')
   await input.trigger('focus')
