@@ -58,7 +58,7 @@ export const http: Shell['http'] = {
 }
 
 export const download: Shell['files']['download'] = async (source, target, progress) => {
-  const response = await fetch(source, { signal: line.signal })
+  const response = await fetch(new URL(source), { signal: line.signal }) // a phone knows no page address
   if (!response.ok) throw new Error(response.statusText)
   const total = Number(response.headers.get('Content-Length'))
   const parts: BlobPart[] = []
