@@ -17,8 +17,14 @@ async function fetchScript(url: string) {
   if (/html/.test((await answer.blob()).type)) throw new Error('404')
 }
 
-/** A missing file may leave an empty sheet. */
-const hasStyles = (link: HTMLLinkElement | null) => !!link?.sheet?.cssRules.length
+/** A missing file may leave an empty sheet, a lost one a sheet that nobody may look into. */
+function hasStyles(link: HTMLLinkElement | null) {
+  try {
+    return !!link?.sheet?.cssRules.length
+  } catch {
+    return false
+  }
+}
 
 const addStyles = (url: string) =>
   new Promise<void>((resolve, reject) => {

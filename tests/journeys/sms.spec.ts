@@ -78,7 +78,7 @@ test.describe('on a bad network', () => {
     await openApp(page)
     await signIn(page)
     await go(page, '/SMSRecharge')
-    await page.route('**/RechargeSheet*.js', route => route.abort(), { times: 2 })
+    await page.route('**/RechargeSheet*', route => route.abort(), { times: 3 })
     await page.getByRole('button', { name: '100条' }).click()
     await tap(page, '确定充值')
     await tap(page, '确定')
