@@ -47,6 +47,15 @@ test('whoever has only stopped waiting for the list behind has sorted the classe
   await expect(sheet).toBeHidden()
   values.letGo()
   await expect(page.getByRole('button', { name: '巨杯', exact: true })).toBeVisible()
+
+  await page.getByRole('button', { name: '+自定义' }).first().click()
+  await sheet.getByPlaceholder('请输入规格值').fill('迷你杯')
+  const value = await hold(page, '**/api/goodsv2/addClassAttributeValue')
+  await sheet.getByRole('button', { name: '保存' }).click()
+  await value.sent
+  await stopWaiting(page)
+  value.letGo()
+  await expect(page.getByRole('button', { name: '迷你杯', exact: true })).toBeVisible()
 })
 
 test('an order that was accepted after all no longer offers it', async ({ page }) => {

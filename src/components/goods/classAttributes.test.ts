@@ -1,7 +1,6 @@
-import { flushPromises } from '@vue/test-utils'
+import { flushPromises, mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, it } from 'vitest'
-import { effectScope } from 'vue'
 import { useGoodsStore } from '@/store/goods'
 import { useClassAttributes } from './classAttributes'
 
@@ -12,7 +11,8 @@ it('a class is saved with the values that others have added since it was opened'
     { id: 's', attributeName: '杯型', restrictiveStock: true, values: [...values] },
   ]
   Object.assign(useGoodsStore(), { queryAttributeListByClazz })
-  const list = effectScope().run(() => useClassAttributes({ productClassificationId: 'p' }))!
+  let list!: ReturnType<typeof useClassAttributes>
+  mount({ setup: () => ((list = useClassAttributes({ productClassificationId: 'p' })), () => null) })
   await flushPromises()
   values.push({ id: 'm', attributeValue: '中杯' })
   await list.complete()

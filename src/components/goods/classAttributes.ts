@@ -1,6 +1,7 @@
 import { computed, reactive } from 'vue'
 import { newId } from '@/core/ids'
 import { thenReload, useLoad } from '@/core/load'
+import { onNews } from '@/core/shown'
 import { useGoodsStore } from '@/store/goods'
 import { inOrder } from '@/store/goods/sku'
 import type { AttributeValue, ClassAttribute } from '@/store/goods/types'
@@ -23,7 +24,8 @@ export function useClassAttributes({ productClassificationId = '', goodsClassifi
     return reactive(inOrder(await goods.queryAttributeListByClazz(ids)))
   }
   const loading = useLoad(ask, { later: !productClassificationId })
-  if (!productClassificationId) loading.value = reactive([])
+  if (productClassificationId) onNews(loading.reload)
+  else loading.value = reactive([])
   const attributes = computed<ClassAttribute[]>(() => loading.value ?? [])
 
   /** A class is saved with its attributes: those that have not come, or what others have added since, would be lost. */
