@@ -49,6 +49,8 @@ const MENDS: Record<string, [from: string, to: string][]> = {
       'value = limitValueLength(value); const limitDiffLen = originalValue.length - value.length; $&',
     ],
   ],
+  // Of the "-" in a pasted mobile number only the first would go, and the others take the place of its last digits.
+  'utils/format.mjs': [['value.replace(/-/, "")', 'value.replace(/-/g, "")']],
   // While its height is measured, a long text is short, and the screen would jump to its top.
   'field/utils.mjs': [
     ['input.style.height = "auto";', 'input.style.marginBottom = `${input.offsetHeight}px`; $&'],

@@ -35,7 +35,7 @@ test('a forgotten password is replaced by an SMS code', { tag: '@old' }, async (
   await page.getByRole('link', { name: '忘记密码' }).click()
   await page.getByRole('heading', { name: '修改密码' }).waitFor()
   await page.getByPlaceholder('请输入企业名').fill(tenantName)
-  await page.getByPlaceholder('请输入手机号').fill('138 0013 8000') // as phones write it
+  await page.getByPlaceholder('请输入手机号').fill('138-0013-8000') // as some phones write it, others with blanks
   await page.getByRole('button', { name: '获取验证码' }).click()
   await expect(page.getByText('s后重发送')).toBeVisible()
   await page.getByPlaceholder('请输入验证码').fill(await service.codeFor(mobileNo))
