@@ -22,6 +22,9 @@ interface ImportMetaEnv {
   readonly PASSWORD_HINT: string
 }
 
+/** Loads the page anew once there is a network; it stands in `index.html`. */
+declare const startAgain: () => void
+
 declare module 'virtual:icons' {
   const symbols: string
   export default symbols

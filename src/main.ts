@@ -51,7 +51,7 @@ function isAtStart() {
  * again by itself.
  */
 function offerRelease(file: GoneFile, to = router.currentRoute.value) {
-  if (isAtStart()) return void setTimeout(() => isAtStart() && location.reload(), 5 * SECOND)
+  if (isAtStart()) return void setTimeout(() => isAtStart() && startAgain(), 5 * SECOND)
   if (useToastStore().showFail) return
   toast.success('重新加载后才能打开，未保存的内容会丢失。', {
     title: '应用已更新',
@@ -84,7 +84,7 @@ window.addEventListener('unhandledrejection', event => {
 router.onError((error, to) => {
   if (error instanceof GoneFile) return offerRelease(error, to)
   handleError(error)
-  toast.fail('页面加载失败，请检查网络后重试', { onClose: isAtStart() ? () => location.reload() : undefined })
+  toast.fail('页面加载失败，请检查网络后重试', { onClose: isAtStart() ? startAgain : undefined })
 })
 
 // A message that appears when a field is left would move the next button away from under the finger.

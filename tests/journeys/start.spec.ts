@@ -154,16 +154,25 @@ test.describe('when the service or the network is gone', () => {
     await expect(home).toBeVisible()
   })
 
-  test('a home tab that cannot be loaded leaves the session alone and is tried again', async ({ page }) => {
+  test('a home tab that cannot be loaded leaves the session alone and is tried again, once there is a network', async ({
+    page,
+    context,
+  }) => {
     await openApp(page)
     await signIn(page)
     for (const address of ['/', '/#/home']) {
-      await page.route('**/assets/later*', route => route.abort())
+      await page.route('**/assets/later*', async route => {
+        await context.setOffline(address === '/')
+        await route.abort()
+      })
       await page.goto('about:blank')
       await page.goto(address)
       await expect(page.getByText('页面加载失败，请检查网络后重试')).toBeVisible()
       await page.unroute('**/assets/later*')
       await page.getByRole('button', { name: '确定' }).click()
+      await page.waitForTimeout(500) // a browser's error page would be there by then
+      expect(page.url()).toContain('#/')
+      await context.setOffline(false)
       await expect(page.locator('#app').getByText('经营流水', { exact: true })).toBeVisible()
     }
   })
