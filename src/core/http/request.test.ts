@@ -167,6 +167,7 @@ it.each<[string, object, isUnknown: boolean, isRefusal?: boolean]>([
   ['a refusal of the service', { status: 500, error: '{"code":500,"message":"库存不足"}' }, false, true],
   ['maintenance', { status: 503, error: '<html>' }, false],
   ['the end of the session', { status: 401 }, false, true],
+  ['a status that lets nobody in', { status: 403, error: '<h1>Forbidden</h1>' }, false, true],
 ])('after %s a change may have been made: %j', async (_, error, isUnknown, isRefusal = false) => {
   shell.http = { send: vi.fn().mockRejectedValue(error) }
   await expect(request({ url: '/api/x', method: 'post' })).rejects.toMatchObject({ isUnknown, isRefusal })

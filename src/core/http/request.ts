@@ -28,11 +28,11 @@ export class RequestFailure extends Error {
   }
 
   /**
-   * Nobody knows whether the service has done what was asked: only an answer of its own, its maintenance or the end of the
-   * session says no. A proxy that has lost patience answers with a status and a page of its own.
+   * Nobody knows whether the service has done what was asked: only an answer of its own, its maintenance or a status that
+   * lets nobody in says no. A proxy that has lost patience answers with a status and a page of its own.
    */
   get isUnknown() {
-    return this.code ? this.code === 502 || this.code === 504 : this.status !== 401 && this.status !== 503
+    return this.code ? this.code === 502 || this.code === 504 : ![401, 403, 404, 503].includes(this.status)
   }
 
   /** The service itself has said no, and so knows more than the screen. */
