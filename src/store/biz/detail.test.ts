@@ -24,7 +24,7 @@ const bill = (rest: Partial<BizDetail>): BizDetail => ({
   bizMode: 'pay',
   bizModeName: '消费',
   orderStatus: 'paid',
-  shopId: 's1',
+  shopId: '1',
   amount: 100,
   createdDate: 0,
   ...rest,
@@ -86,13 +86,14 @@ it.each<[string, Partial<BizDetail>, string]>([
   ['a card', { payDetail: paid, bizMode: 'card-selling' }, ''],
 ])('offers for %s', (_, rest, actions) => {
   const one = bill(rest)
-  const rights = { shopId: 's1', canReverse: true, canRefund: true }
+  // A session that was stored by an older release may hold a number.
+  const rights = { shopId: 1 as unknown as string, canReverse: true, canRefund: true }
   expect(billActions(one, accountOf(one), rights).join(' ')).toBe(actions)
 })
 
 it('offers nothing without a right', () => {
   const one = bill({ payDetail: paid, goods })
-  expect(billActions(one, accountOf(one), { shopId: 's1', canReverse: false, canRefund: false })).toEqual([])
+  expect(billActions(one, accountOf(one), { shopId: '1', canReverse: false, canRefund: false })).toEqual([])
 })
 
 it.each<[string, PayDetailLine]>([

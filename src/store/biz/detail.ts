@@ -1,4 +1,5 @@
 import { formatDate } from '@/core/date'
+import { sameId } from '@/core/ids'
 import { minus, plus, times, unsigned } from '@/core/money'
 import { getAttrText } from './cart'
 import { cleanTypeOptions, isUnpaidFor } from './cleanTypes'
@@ -226,7 +227,7 @@ export function billActions(bill: BizDetail, account: Account, rights: Rights): 
 
   const isSale = ['pay', 'device_pay'].includes(bill.bizMode) && !bill.originalId
   const isWhole = orderStatus === 'paid' && !bill.allRefund && !bill.beReversed
-  const isOwn = !!bill.shopId && bill.shopId === rights.shopId
+  const isOwn = sameId(bill.shopId, rights.shopId)
   const hasRight = rights.canReverse || rights.canRefund
   if (!isSale || !isWhole || !isOwn || !hasRight || refundMoney > payMoney) return []
   return [
