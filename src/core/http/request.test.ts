@@ -163,6 +163,7 @@ it.each<[string, object, isUnknown: boolean, isRefusal?: boolean]>([
   ['a transport that knows no status', { status: 0 }, true],
   ['a time-out of a proxy', { status: 524, error: '<html>A timeout occurred</html>' }, true],
   ['the page of a broken server', { status: 500, error: '<h1>Internal Server Error</h1>' }, true],
+  ['a service that is just being replaced', { status: 404, error: '<h1>Not Found</h1>' }, true],
   ['a gateway that tells in an envelope', { status: 504, error: '{"code":504}' }, true],
   ['a refusal of the service', { status: 500, error: '{"code":500,"message":"库存不足"}' }, false, true],
   ['maintenance', { status: 503, error: '<html>' }, false],

@@ -32,7 +32,7 @@ export class RequestFailure extends Error {
    * lets nobody in says no. A proxy that has lost patience answers with a status and a page of its own.
    */
   get isUnknown() {
-    return this.code ? this.code === 502 || this.code === 504 : ![401, 403, 404, 503].includes(this.status)
+    return this.code ? this.code === 502 || this.code === 504 : ![401, 403, 503].includes(this.status)
   }
 
   /** The service itself has said no, and so knows more than the screen. */
