@@ -138,6 +138,44 @@ test('an order that is extended keeps its new dish while a notification leads to
   await expect(page.locator('.cart-line')).toHaveText([/双人下午茶套餐/, /红油抄手/])
 })
 
+test('a bill waits for its own shop while a notification leads to a table of another one', async ({ page }) => {
+  await openApp(page, '/phone.html')
+  await signIn(page)
+  await page
+    .getByRole('article')
+    .filter({ hasText: /程诺.*B03/ })
+    .getByText('开单时间')
+    .click()
+  await expect(page.getByText('望京SOHO旗舰概念体验中心店')).toBeVisible()
+  const table = new URLSearchParams(page.url().split('?')[1]).get('id')!
+  await page.goBack()
+
+  await tap(page, '消费结账')
+  await tap(page, '确定')
+  await tap(page, '确认') // the first shop's post
+  await expect(page.getByText('王小美')).toBeVisible()
+  await tap(page, '消费结账')
+  await add(page, '红油抄手')
+  await tap(page, '选好了')
+
+  await page.evaluate(id => window.phone.notify('scanCodeOrder', id), table)
+  await page.getByText('通知：scanCodeOrder').click()
+  await tap(page, '结账')
+  await tap(page, '确定')
+  await expect(page.getByText('登录岗位切换成功')).toBeVisible()
+  await tap(page, '结账')
+  await tap(page, '免单')
+  await tap(page, '确认清台')
+  await expect(page.getByText('清台成功')).toBeVisible()
+  await page.getByRole('heading', { name: '订单详情' }).waitFor()
+  await page.goBack()
+
+  await expect(page.locator('.cart-line')).toHaveText([/红油抄手/])
+  await tap(page, '开单')
+  await expect(page.getByText('王小美')).toBeVisible()
+  await expect(page.locator('article').first()).toContainText('¥16')
+})
+
 test('the back key, pressed twice while a bill is saved, leads nowhere; what follows is asked again after a notification', async ({
   page,
 }) => {

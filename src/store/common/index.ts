@@ -38,12 +38,19 @@ export function shelveHandOvers() {
   const others = () => storesBut(...LASTING, 'user', 'shop', 'tenant')
   const leaveWords = keepWords()
   const user = useUserStore()
+  const shop = useShopStore()
+  const { role } = user
   const { id } = user.user
+  const { info } = shop
   const shelved = new Map(others().map(store => [store.$id, { ...store.$state }]))
   return () => {
     leaveWords()
     const post = user.roleList.find(({ userId }) => sameId(userId, id))
-    if (post?.token && !sameId(id, user.user.id)) user.workAs(post)
+    if (post?.token && !sameId(id, user.user.id)) {
+      user.workAs(post)
+      user.setCurrentRole(role)
+      shop.setShopInfo(info)
+    }
     for (const store of others()) {
       const state = shelved.get(store.$id)
       if (state) store.$patch(now => void Object.assign(now, state))

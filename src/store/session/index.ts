@@ -3,7 +3,6 @@ import { RequestFailure } from '@/core/http'
 import { giveUp, useOverlay } from '@/core/overlay'
 import { insist } from '@/core/polling'
 import { router, type Address } from '@/core/router'
-import { desks, topDesk } from '@/core/router/desks'
 import { shell } from '@/core/shell'
 import { storedText } from '@/core/storage'
 import { useCommonStore } from '@/store/common'
@@ -17,15 +16,14 @@ import { renewSession } from './renewal'
 
 /** What the root screen draws for everybody, and what any screen may ask of it. */
 export const root = reactive({
-  /** Off for a moment while all screens are built anew. */
+  /** Off for a moment while the screens that somebody works with are built anew. */
   isRouterAlive: true,
   /** The newer version on offer. */
   updateInfo: undefined as UpdateInfo | undefined,
 })
 
-/** Builds the screen and everything kept alive anew. What was begun below a notification was another post's. */
+/** Builds the screen and everything kept alive with it anew. What was begun below a notification waits for its own post. */
 export async function reload() {
-  desks.value = [topDesk()]
   root.isRouterAlive = false
   await nextTick()
   root.isRouterAlive = true
