@@ -1,6 +1,7 @@
 import { SECOND, usePolling } from '@/core/polling'
 import { setReportUser } from '@/core/report'
 import { encryptRsa } from '@/core/rsa'
+import { isMobile } from '@/core/validate'
 import { useUserStore, type Nonce } from '@/store/user'
 
 interface Credentials {
@@ -24,7 +25,9 @@ export function usePasswordSignIn() {
   return async ({ tenantName, username, password }: Credentials) => {
     const { nonce, sid } = (code ??= await user.getNonce())
     const encrypted = encryptRsa(`${password}:${nonce}:${Date.now()}`, import.meta.env.PUBKEY)
-    const record = await user.loginv2({ tenantName, username, password: encrypted, sid })
+    const mobileNo = username.replace(/\s/g, '') // phones write it with blanks between its digits
+    const account = { tenantName, username: isMobile(mobileNo) ? mobileNo : username }
+    const record = await user.loginv2({ ...account, password: encrypted, sid })
     const { id, tenantId, shopId, nickName } = record.userInfo
     setReportUser({ id, tenantId, shopId, nickName })
     return record
