@@ -161,14 +161,12 @@ test.describe('when the service or the network is gone', () => {
     await openApp(page)
     await signIn(page)
     for (const address of ['/', '/#/home']) {
-      await page.route('**/assets/later*', async route => {
-        await context.setOffline(address === '/')
-        await route.abort()
-      })
+      await page.route('**/assets/later*', route => route.abort())
       await page.goto('about:blank')
       await page.goto(address)
       await expect(page.getByText('页面加载失败，请检查网络后重试')).toBeVisible()
       await page.unroute('**/assets/later*')
+      await context.setOffline(address === '/')
       await page.getByRole('button', { name: '确定' }).click()
       await page.waitForTimeout(500) // a browser's error page would be there by then
       expect(page.url()).toContain('#/')
