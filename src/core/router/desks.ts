@@ -15,7 +15,7 @@ export interface Desk {
   /** Of the member search, which anybody may open. */
   searchDepth?: number
   /** Where it was left. */
-  left?: { place: number; route: RouteLocationNormalizedLoaded; putBack: () => void }
+  left?: { place: number; route: RouteLocationNormalizedLoaded; putBack: () => boolean }
 }
 
 let made = 0
@@ -29,8 +29,8 @@ export const topDesk = () => desks.value[desks.value.length - 1]
 /** The desk that somebody is back at who stands at this place in the history. */
 export const deskAt = (place: number) => desks.value.find(({ left }) => !left || place <= left.place)!
 
-/** Start-up hands in how to take what the stores hold for the screens of a desk, and to put it back. */
-export const shelf = { take: () => () => {} }
+/** Start-up hands in how to take what the stores hold for the screens of a desk, and to put it back if that is possible. */
+export const shelf = { take: () => () => true }
 
 /** Resolves as soon as it is so. */
 export const until = (isSo: () => boolean) =>

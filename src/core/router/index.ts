@@ -152,7 +152,10 @@ async function leaveDesk(desk: Desk) {
 
 async function takeUp(desk: Desk) {
   await nextTick() // what lay above it has had its last word in the stores
-  desk.left?.putBack()
+  if (desk.left?.putBack() === false) {
+    Object.assign(desk, { id: newDesk().id, keepsAll: false })
+    await nextTick() // its screens are gone, and built anew
+  }
   desk.left = undefined
   desk.isShown = true
   await nextTick()

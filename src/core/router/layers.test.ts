@@ -3,7 +3,7 @@ import { effectScope } from 'vue'
 import { expect, it, vi } from 'vitest'
 import { onLeft } from '../errand'
 import { alivePages, isBetween, openBetween, router, screens, useStepBack } from '.'
-import { desks, shelf } from './desks'
+import { desks, shelf, topDesk } from './desks'
 
 screens.load = async () => ({})
 
@@ -76,6 +76,17 @@ it('what was begun waits beneath a notification, whoever goes on from there, unt
   expect(waiting()).toEqual([])
   await openBetween('/bookRecordDetail')
   expect([waiting(), isBetween()]).toEqual([['/member'], false])
+})
+
+it('what cannot be put back is built anew', async () => {
+  await router.push('/login')
+  await router.push('/goodsListNew')
+  const { id } = topDesk()
+  shelf.take = () => () => false
+  await openBetween('/bookRecordDetail')
+  await back()
+  await vi.waitFor(() => expect(topDesk()).toMatchObject({ isShown: true, keepsAll: false }))
+  expect(topDesk().id).not.toBe(id)
 })
 
 it('two notifications, the second before the first has opened, lie above each other and above what was begun', async () => {

@@ -33,6 +33,7 @@ const storesBut = (...ids: string[]) => [...getStores(getActivePinia()!)].filter
 /**
  * Takes down what screens have handed each other, through the stores or by a word, and answers how to put it back: a bill
  * that waits beneath a notification keeps its goods and its member, whoever pays above it, and the post it was begun under.
+ * False when nobody can go back to that post: nothing is put back then, for it would be paid under another one.
  */
 export function shelveHandOvers() {
   const others = () => storesBut(...LASTING, 'user', 'shop', 'tenant')
@@ -44,18 +45,23 @@ export function shelveHandOvers() {
   const { info } = shop
   const shelved = new Map(others().map(store => [store.$id, { ...store.$state }]))
   return () => {
-    leaveWords()
-    const post = user.roleList.find(({ userId }) => sameId(userId, id))
-    if (post?.token && !sameId(id, user.user.id)) {
+    if (id && !sameId(id, user.user.id)) {
+      const post = user.roleList.find(({ userId }) => sameId(userId, id))
+      if (!post?.token) {
+        for (const store of others()) store.$reset()
+        return false
+      }
       user.workAs(post)
       user.setCurrentRole(role)
       shop.setShopInfo(info)
     }
+    leaveWords()
     for (const store of others()) {
       const state = shelved.get(store.$id)
       if (state) store.$patch(now => void Object.assign(now, state))
       else store.$reset()
     }
+    return true
   }
 }
 

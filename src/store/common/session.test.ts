@@ -6,7 +6,7 @@ import { useUserStore } from '@/store/user'
 import type { LoginRecord } from '@/store/user/types'
 import { useWechatStore } from '@/store/wechat'
 import type { WxCardInfo } from '@/store/wechat/types'
-import { useCommonStore } from './index'
+import { shelveHandOvers, useCommonStore } from './index'
 
 beforeEach(() => {
   setActivePinia(createPinia())
@@ -51,6 +51,20 @@ it('what an enterprise has left in the stores is forgotten when another signs in
   common.initLoginData({ ...record, tenant: { ...record.tenant, id: 't2' } })
   expect(left()).toEqual([[], {}, false])
   expect(common.isReady).toBe(true)
+})
+
+it.each([
+  ['waits for its own post', 'first', ['u1', { cardId: 'c1' }]],
+  ['is forgotten when nobody can go back to that post', undefined, ['u2', {}]],
+])('what was begun under another post %s', (_, token, found) => {
+  const common = useCommonStore()
+  const accountRoles = [{ userId: 'u1', token }, { userId: 'u2' }] as LoginRecord['accountRoles']
+  common.initLoginData({ ...record, accountRoles })
+  useWechatStore().setWxcard({ cardId: 'c1' } as WxCardInfo)
+  const putBack = shelveHandOvers()
+  common.initLoginData({ ...record, accountRoles, userInfo: { ...record.userInfo, id: 'u2' } })
+  expect(putBack()).toBe(!!token)
+  expect([useUserStore().user.id, useWechatStore().wxcard]).toEqual(found)
 })
 
 it('a timer ends by its count, or when its action ends it, and survives failures', async () => {
