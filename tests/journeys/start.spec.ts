@@ -143,7 +143,8 @@ test.describe('when the service or the network is gone', () => {
   test('a home tab whose script was lost once on its way comes, or says how it will @old', async ({ page }) => {
     await openApp(page)
     await signIn(page)
-    await page.route('**/assets/later-*.js', route => route.abort(), { times: 1 })
+    let asked = 0 // by hand, for an old browser forgets what it asks while a route ends by itself
+    await page.route('**/assets/later-*.js', route => (asked++ ? route.continue() : route.abort()))
     await page.goto('about:blank')
     await page.goto('/')
     const home = page.locator('#app').getByText('经营流水', { exact: true })
