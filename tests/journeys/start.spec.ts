@@ -35,6 +35,7 @@ test.describe('on a desk', () => {
     await page.mouse.move(300, 300, { steps: 5 })
     await page.mouse.up()
     await expect(heading('收款扫一下就好')).toBeInViewport({ ratio: 1 })
+    await page.waitForTimeout(250) // at once, the wheel would belong to the same move
     await page.mouse.wheel(0, 100)
     await expect(heading('订单与预约不漏单')).toBeInViewport({ ratio: 1 })
     await page.keyboard.press('ArrowRight')
