@@ -18,6 +18,12 @@ async function openBill(page: Page, sum: string, at = 0) {
   await page.getByRole('heading', { name: '流水详情' }).waitFor()
 }
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+/** Opens the checkout of a dish. */
+async function choose(page: Page, dish: string, pieces = 1) {
+  await page.getByRole('button', { name: '消费结账' }).click()
+  for (let piece = 0; piece < pieces; piece++) await add(page, dish)
+  await tap(page, '选好了')
+}
 /** Her card pays what it holds; the service chooses it, as it does the coupon. */
 async function chooseMember(page: Page) {
   await page.getByRole('button', { name: '选择会员' }).click()
@@ -32,9 +38,7 @@ async function payInCash(page: Page) {
 }
 /** Opens a bill of one dish, and the picker for more. */
 async function extendBill(page: Page) {
-  await page.getByRole('button', { name: '消费结账' }).click()
-  await add(page, '双人下午茶套餐')
-  await tap(page, '选好了')
+  await choose(page, '双人下午茶套餐')
   await tap(page, '开单')
   await expect(page.getByText('开单成功')).toBeVisible()
   await openBill(page, '¥128')
@@ -53,9 +57,7 @@ test('a bill of two goods for a member is paid by card and cash', { tag: '@old' 
 
   await chooseMember(page)
   const left = await page.locator('.checkout__sum .money').innerText()
-  await tap(page, '开单并结账')
-  await page.getByRole('radio', { name: '现金' }).click()
-  await tap(page, '立即收款')
+  await payInCash(page)
 
   await expect(page.getByText('流水添加成功')).toBeVisible()
   await openBill(page, `¥${Number(left.slice(1)) + 268.5}`)
@@ -90,9 +92,7 @@ test('an open bill is extended, and paid by a code that is decided at the second
 
 test('a bill that was paid while a notification was looked at shows after the back key', async ({ page }) => {
   await openTill(page)
-  await page.getByRole('button', { name: '消费结账' }).click()
-  await add(page, '红油抄手')
-  await tap(page, '选好了')
+  await choose(page, '红油抄手')
   await tap(page, '开单并结账')
   await page.getByRole('radio', { name: '微信支付' }).click()
   await tap(page, '立即收款')
@@ -219,9 +219,7 @@ test.describe('when the network fails', () => {
 
   test('a save whose answer is lost does not make a second bill', async ({ page }) => {
     await openTill(page)
-    await page.getByRole('button', { name: '消费结账' }).click()
-    await add(page, '双人下午茶套餐')
-    await tap(page, '选好了')
+    await choose(page, '双人下午茶套餐')
     let saves = 0
     await page.route('**/api/addBillsDetail', async route => {
       saves++
@@ -239,9 +237,7 @@ test.describe('when the network fails', () => {
   test('a coupon still lowers the bill when the list that it is chosen from is lost', async ({ page, service }) => {
     await page.addLocatorHandler(page.getByRole('button', { name: '确定', exact: true }), message => message.click())
     await openTill(page)
-    await page.getByRole('button', { name: '消费结账' }).click()
-    for (let pieces = 0; pieces < 4; pieces++) await add(page, '双人下午茶套餐')
-    await tap(page, '选好了')
+    await choose(page, '双人下午茶套餐', 4)
     await service.mode({ fail: '/api/queryUsableCouponList' })
     await chooseMember(page)
     await expect(page.getByRole('button', { name: '店铺优惠券' })).toContainText('-¥20 点击重试')
@@ -254,9 +250,7 @@ test.describe('when the network fails', () => {
     page,
   }) => {
     await openTill(page)
-    await page.getByRole('button', { name: '消费结账' }).click()
-    await add(page, '红油抄手')
-    await tap(page, '选好了')
+    await choose(page, '红油抄手')
     await loseAnswer(page, '**/api/addBillsDetail')
     await payInCash(page)
     await tap(page, '确定')
@@ -271,9 +265,7 @@ test.describe('when the network fails', () => {
     page,
   }) => {
     await openTill(page)
-    await page.getByRole('button', { name: '消费结账' }).click()
-    await add(page, '双人下午茶套餐')
-    await tap(page, '选好了')
+    await choose(page, '双人下午茶套餐')
     await tap(page, '开单并结账')
     await page.getByRole('radio', { name: '微信支付' }).click()
     await page.route('**/assets/Scanner-*', route => route.fulfill({ status: 404 }))

@@ -6,6 +6,9 @@ import { useScanner, type Camera } from '@/core/scanner'
 import { onBack } from '@/core/shown'
 import { toast } from '@/store/toast'
 
+const tellFailure = (error: unknown, onClose?: () => unknown) =>
+  void toast.fail(String((error as Error)?.message ?? error), { onClose })
+
 /**
  * For screens that are nothing but a scanner: reads one code when the screen opens, and another whenever the answered
  * function is called. A camera that fails leads back.
@@ -15,9 +18,7 @@ export function useScan(land: (text: string) => unknown, camera?: Camera) {
   const scanner = useScanner(camera)
 
   async function scan() {
-    const text = await scanner
-      .scan()
-      .catch(error => void toast.fail(String(error?.message ?? error), { onClose: stepBack }))
+    const text = await scanner.scan().catch(error => tellFailure(error, stepBack))
     if (text) await land(text)
   }
 
@@ -27,13 +28,21 @@ export function useScan(land: (text: string) => unknown, camera?: Camera) {
   return scan
 }
 
-/** `useScanner` for a screen that is more than a scanner: a step back ends the scan alone. */
+/** Codes for a screen that is more than a scanner, one for each `scan()`: a step back ends the scan alone. */
 export function useScanOverForm() {
-  const scanner = useScanner()
-  const { isScanning, stop } = scanner
+  const { isScanning, scan, stop } = useScanner()
   askBeforeBack(
     () => isScanning.value,
     async () => void stop(),
   )
-  return scanner
+  return {
+    isScanning,
+    stop,
+    /** Answers nothing when there was no code; a failure has been told. */
+    async scan() {
+      const code = await scan().catch(error => tellFailure(error))
+      if (code) stop() // without one, a later scan may be reading
+      return code
+    },
+  }
 }
